@@ -44,6 +44,8 @@ export function setOnUnauthorized(callback?: typeof onUnauthorized) {
 let serverIsAhead: number | undefined;
 /** The server's time, rather a little less than it is; undefined until it has answered, and where browsers hide it. */
 export const serverTime = () => (serverIsAhead === undefined ? undefined : Date.now() + serverIsAhead);
+/** What the server goes by: a phone's own clock may be wrong, and stands in only where the server's time isn't known. */
+export const timeNow = () => serverTime() ?? Date.now();
 
 const currentToken = async () => memoryToken ?? (everSet ? null : await secureStore.get(STORAGE_KEYS.AUTH_TOKEN));
 

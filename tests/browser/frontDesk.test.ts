@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import { picture } from '../../server/demo';
+import { MINUTE } from '../../server/clock';
 import { incidentTable } from '../../server/domains/incidentLog';
 import { packageTable } from '../../server/domains/packages';
 import { startApp } from './app';
@@ -71,6 +72,7 @@ test('a parcel comes in, its addressee is told and shows the code, and the guard
 test('an incident is written at the gate once, whatever becomes of the answer, and the administration finds it', async () => {
   const { server } = app;
   const guard = await app.open({ as: 'guard', path: '/bitacora' });
+  await guard.clock.setSystemTime(server.clock.now() + 10 * MINUTE); // a phone that is fast fills in no time to come
   await button(guard, 'Registrar incidente').click();
   await button(guard, 'Registrar').click();
   await guard.getByText('Selecciona una categoría').waitFor();

@@ -1,3 +1,4 @@
+import { timeNow } from '@/api/client';
 import { toDateKey } from '../values/dateKey';
 
 /** A day limit as a day key: an instant counts by the date written in it. */
@@ -25,7 +26,7 @@ export function timeOf(time?: string): Date | undefined {
 export const toHHMM = (moment: Date) =>
   [moment.getHours(), moment.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
 
-export const nowHHMM = () => toHHMM(new Date());
+export const nowHHMM = () => toHHMM(new Date(timeNow()));
 
 /** Where a date picker starts: on its value or today, moved into the limits. */
 export function startDay(value: string, min?: Date, max?: Date): Date {

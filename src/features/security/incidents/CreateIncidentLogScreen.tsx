@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { timeNow } from '@/api/client';
 import { ReportCategory } from '@/api/enums';
 import { incidentLogAPI, type IncidentFields } from '@/api/incidentLog';
 import { idOf } from '@/api/refs';
@@ -26,7 +27,7 @@ const start = () => ({
   description: '',
   affectedUnits: [] as readonly string[],
   responsibleUnit: null as string | null,
-  day: toDateKey(),
+  day: toDateKey(timeNow()),
   time: nowHHMM(),
 });
 
@@ -37,7 +38,7 @@ function useCreateIncident() {
     kind: 'incident',
     send: (fields: IncidentFields) => incidentLogAPI.create(fields),
     list: async () => {
-      const { incidentLogs = [] } = await incidentLogAPI.getAll({ endDate: new Date().toISOString() });
+      const { incidentLogs = [] } = await incidentLogAPI.getAll({ endDate: new Date(timeNow()).toISOString() });
       return incidentLogs.filter(({ guardId }) => idOf(guardId) === user?._id);
     },
     isSame: (entry, sent) => entry.description === sent.description && entry.occurredAt === sent.occurredAt,
@@ -123,7 +124,7 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
       />
       <View style={styles.moment}>
         <FieldRow>
-          <DateField {...day} label={t('incidentLog.date')} required maxDate={toDateKey()} />
+          <DateField {...day} label={t('incidentLog.date')} required maxDate={toDateKey(timeNow())} />
           <TimeField {...field('time')} label={t('incidentLog.time')} required />
         </FieldRow>
         <Text accessibilityLiveRegion="polite" style={[styles.hint, !!momentError && styles.wrong]}>

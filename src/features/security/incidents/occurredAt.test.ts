@@ -10,7 +10,7 @@ test.each([
   ['2027-03-10', '24:00', 'invalid'],
   ['', '10:00', 'invalid'],
 ])('%s at %s', (day, time, result) => {
-  expect(validateOccurredAt(day, time, now)).toBe(result);
+  expect(validateOccurredAt(day, time, now.getTime())).toBe(result);
 });
 
 test("a day and a time are read by the device's clock", () => {

@@ -1,3 +1,5 @@
+import { timeNow } from '@/api/client';
+
 /** A phone's clock may be that far ahead of the server's. */
 const CLOCKS_DIFFER_BY = 5 * 60_000;
 
@@ -12,8 +14,8 @@ export function buildOccurredAt(day: string, time: string): Date | null {
   return exists ? moment : null;
 }
 
-export function validateOccurredAt(day: string, time: string, now = new Date()): 'invalid' | 'future' | null {
+export function validateOccurredAt(day: string, time: string, now = timeNow()): 'invalid' | 'future' | null {
   const moment = buildOccurredAt(day, time);
   if (!moment) return 'invalid';
-  return moment.getTime() - now.getTime() > CLOCKS_DIFFER_BY ? 'future' : null;
+  return moment.getTime() - now > CLOCKS_DIFFER_BY ? 'future' : null;
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { timeNow } from '@/api/client';
 import { idOf } from '@/api/refs';
 import { visitsAPI, type VisitFields } from '@/api/visits';
 import { SPACING, TEXTS } from '@/config/theme';
@@ -25,7 +26,7 @@ import { check, fieldsOf, type Announcement } from './announcement';
 
 const emptyAnnouncement = (): Announcement => ({
   visitType: 'VISIT',
-  day: toDateKey(),
+  day: toDateKey(timeNow()),
   time: nowHHMM(),
   note: '',
   visitors: [emptyVisitor],
@@ -77,7 +78,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
 
       <Fields card>
         <FieldRow>
-          <DateField {...field('day')} label={t('create.expectedDateLabel')} required minDate={toDateKey()} />
+          <DateField {...field('day')} label={t('create.expectedDateLabel')} required minDate={toDateKey(timeNow())} />
           <TimeField {...field('time')} label={t('create.expectedTimeLabel')} required />
         </FieldRow>
       </Fields>

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { timeNow } from '@/api/client';
 import { ReportCategory } from '@/api/enums';
 import { incidentLogAPI } from '@/api/incidentLog';
 import { COLORS, TEXTS } from '@/config/theme';
@@ -35,7 +36,7 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
   const load = useAsyncData(
     async () => {
       const { incidentLogs = [] } = await incidentLogAPI.getAll({
-        endDate: new Date().toISOString(),
+        endDate: new Date(timeNow()).toISOString(),
         startDate: range === 'all' ? undefined : daysAgo(Number(range)),
         category: category || undefined,
       });
