@@ -83,6 +83,17 @@ test('a guard goes on with a round and an entry, and no run that has ended begin
   assert.equal(await button(page, 'Marcar llegada').count(), 0);
   app.server.faults.set({ mode: 'none' });
 
+  await page.goto(`${app.server.url}/paquetes`);
+  await page.getByText('Librería Central').click();
+  await sees(page, 'Entregar paquete');
+  await page.goBack();
+  await isAt(page, 'Paquetes');
+  app.server.faults.set({ mode: 'error', path: '/packages' }); // somebody else may have handed it over
+  await page.goForward();
+  await sees(page, 'No pudimos cargar la información');
+  assert.equal(await button(page, 'Entregar paquete').count(), 0);
+  app.server.faults.set({ mode: 'none' });
+
   await page.goto(`${app.server.url}/protocolos`);
   const start = async () => {
     await page.getByText('Corte de luz', { exact: true }).click();
