@@ -115,7 +115,7 @@ test('a cancelled run is over, and a new one begins', async () => {
   expect((await start(id)).execution._id).not.toBe(execution._id);
 });
 
-test('the administration and the board write and read all runs; guards run, and read their own', async () => {
+test('the administration and the board write and read all runs; guards run, and see those of others that are open', async () => {
   await server.as('board').post('/protocols', fields);
   const { timeline } = await admin.get('/admin-activity/journal');
   expect(timeline[0]).toMatchObject({ type: 'PROTOCOL_ADDED', meta: { title: 'Fuga de gas' } });
@@ -129,13 +129,15 @@ test('the administration and the board write and read all runs; guards run, and 
     ];
   };
   expect((await runnersSeenBy(server.as('board'))).sort()).toEqual(['Efraín', 'Osvaldo']);
-  expect(await runnersSeenBy(guard)).toEqual(['Efraín']);
+  expect((await runnersSeenBy(guard)).sort()).toEqual(['Efraín', 'Osvaldo']);
+  expect(await runnersSeenBy(server.as('guard2'))).toEqual(['Osvaldo']);
   expect(await runnersSeenBy(server.as('owner'))).toEqual([]);
 
   const { execution } = await start(idOf('Incendio'));
   const other = server.as('guard2');
   const path = `/protocols/executions/${execution._id}`;
-  await expect(other.get(path)).rejects.toMatchObject({ status: 403 });
+  expect(await runnersSeenBy(other)).toEqual(['Efraín', 'Osvaldo']);
+  await expect(server.as('owner').get(path)).rejects.toMatchObject({ status: 403 });
   await expect(other.post(`${path}/step`, { stepId: 'alarma' })).rejects.toMatchObject({ status: 403 });
   await expect(admin.post(`/protocols/${idOf('Incendio')}/execute`, {})).rejects.toMatchObject({ status: 403 });
   await expect(guard.post('/protocols', fields)).rejects.toMatchObject({ status: 403 });

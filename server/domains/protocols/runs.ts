@@ -87,7 +87,9 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
     need(run.executedBy === user._id, 'Solo quien inició el protocolo puede continuarlo.');
     return run;
   };
-  const mayRead = (run: StoredRun, user: Me) => run.executedBy === user._id || user.is(...MANAGERS);
+  /** Guards see what the others are in the middle of. */
+  const isShown = (run: StoredRun, user: Me) =>
+    run.executedBy === user._id || user.is(...MANAGERS) || (isOpen(run) && user.is('SECURITY'));
 
   return {
     'POST /protocols/:id/execute': only(['SECURITY'], ({ user, params }) => {
@@ -116,14 +118,14 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
       const status = optional(query.status, oneOf, ExecutionStatus, 'estado');
       const shown = runs
         .of(user.propertyId)
-        .filter((run) => mayRead(run, user) && (!status || run.status === status))
+        .filter((run) => isShown(run, user) && (!status || run.status === status))
         .filter(({ protocolSnapshot }) => !query.protocolId || protocolSnapshot._id === query.protocolId);
       const { rows, pagination } = paged(newest(shown, 'startedAt'), query);
       return { executions: rows.map(show), pagination };
     },
     'GET /protocols/executions/:id': ({ user, params }: Call) => {
       const run = runs.need(params.id, user, 'No encontramos esta ejecución.');
-      need(mayRead(run, user));
+      need(isShown(run, user) || user.is('SECURITY')); // whoever saw it open may see how it ended
       return { execution: show(run) };
     },
 

@@ -21,7 +21,7 @@ const FILTERS = [
   { value: 'ABORTED', label: 'history.filterAborted' },
 ] as const;
 
-/** The runs that a person may read: guards their own, the administration everybody's. */
+/** The runs that a person may read: guards their own and all open ones, the administration everybody's. */
 export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'ExecutionHistory'>) {
   const { t } = useTranslation('protocols');
   const [status, setStatus] = useState<ExecutionStatus | 'ALL'>('ALL');
