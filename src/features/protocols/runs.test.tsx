@@ -1,5 +1,7 @@
+import { AppState } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
+import { MINUTE } from '../../../server/clock';
 import { protocolTable } from '../../../server/domains/protocols/records';
 import { runTable } from '../../../server/domains/protocols/runs';
 import { afterDoubleTap, dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
@@ -127,6 +129,40 @@ test('leaving asks, sends nothing, and the next start goes on with all that was 
   await screen.findByPlaceholderText('Buscar protocolo…');
   expect(latest()).toMatchObject({ status: 'ABORTED', abortReason: 'Cancelado por el guardia' });
   expect(dialogs().at(-1)![0]).toBe('¿Cancelar el protocolo?');
+});
+
+test('a run in which nothing was done for an hour asks whether to go on, and is cancelled where it begins anew', async () => {
+  const { server, latest } = await start('Cambio de turno');
+  const after = async (minutes: number) => {
+    await act(() => navigationRef.goBack());
+    await screen.findByPlaceholderText('Buscar protocolo…');
+    server.clock.move(minutes * MINUTE);
+    await act(() => navigationRef.navigate('ExecuteProtocol', { protocolId: idOf(server, 'Cambio de turno') }));
+  };
+  await screen.findByText('Recibe la garita');
+  await press('Continuar');
+  await screen.findByText('Paso 2 de 2');
+  await after(59);
+  await screen.findByText('Paso 2 de 2');
+  await after(2);
+  await screen.findByText('Paso 2: Novedades del turno anterior');
+  await press('Seguir en el paso 2');
+  await fireEvent.changeText(await screen.findByLabelText('Información requerida'), 'Sin agua');
+  await after(59);
+  await screen.findByDisplayValue('Sin agua');
+
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61 * MINUTE); // the phone lay there meanwhile
+  const listening = jest.mocked(AppState.addEventListener).mock.calls;
+  await act(async () => listening.forEach(([event, tell]) => event === 'change' && tell('active')));
+  await screen.findByText('Este protocolo quedó a medias');
+  clock.mockRestore();
+  const left = latest();
+  server.faults.set({ mode: 'lost', path: `/protocols/executions/${left._id}/abort`, times: 1 });
+  await press('Empezar de nuevo');
+  await screen.findByText(/^No se pudo cancelar el protocolo/);
+  await press('Empezar de nuevo');
+  await screen.findByText('Paso 1 de 2');
+  expect([left.status, latest().status, latest().executedSteps]).toEqual(['ABORTED', 'IN_PROGRESS', []]);
 });
 
 test('a start that is refused says why, and an answer without the next step is an error to recover from', async () => {

@@ -14,7 +14,7 @@ import { Heading } from '@/kit/Heading';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { useLatest } from '@/kit/useLatest';
 import { Checklist } from './Checklist';
-import { addPhotos, forgetStep, keepStep, receivePhotos, standingOf, withPhotos } from './keptStep';
+import { addPhotos, forgetStep, keepStep, receivePhotos, standingOf, withPhotos, type Kept } from './keptStep';
 import { fieldsOf, NOTHING, noting, orWhereItStands, type Entered } from './run';
 import { RunBar } from './RunBar';
 import { StepButtons } from './StepButtons';
@@ -26,14 +26,14 @@ interface Props {
   steps: number;
   execution: ProtocolExecution;
   step: ProtocolStep;
-  /** At this step, before it was left. */
-  entered?: Entered;
+  /** What was entered at this step before it was left. */
+  kept?: Kept;
   onNext: (answer: StepAnswer) => void;
   onEnd: () => void;
 }
 
 /** A run under way: the step at which it stands, and what the guard does there. */
-export function Run({ protocolId, steps, execution, step, entered = NOTHING, onNext, onEnd }: Props) {
+export function Run({ protocolId, steps, execution, step, kept, onNext, onEnd }: Props) {
   const { t } = useTranslation('protocols');
   const { _id: runId, executedSteps = [] } = execution;
   const { type, title, instructions, checklistItems = [], allowPhoto, allowNotes } = step;
@@ -42,7 +42,7 @@ export function Run({ protocolId, steps, execution, step, entered = NOTHING, onN
   const endOf = ({ status }: ProtocolExecution) =>
     t(status === 'ABORTED' ? 'execute.abortedToast' : 'execute.completedMessage');
 
-  const form = useForm(entered, {
+  const form = useForm(kept?.entered ?? NOTHING, {
     check: ({ photos }) => ({ photos: type === 'PHOTO' && !photos.length && t('execute.photoRequiredMessage') }),
     incomplete: (_, said) => said,
     leave: false,
@@ -101,7 +101,7 @@ export function Run({ protocolId, steps, execution, step, entered = NOTHING, onN
       form.submit();
     })();
   const { values } = form;
-  useEffect(() => keepStep(runId, stepKey, values), [runId, stepKey, values]);
+  useEffect(() => keepStep(runId, stepKey, values, kept), [runId, stepKey, values, kept]);
   const latest = useLatest(values);
   const { value: photos, onChange: setPhotos } = form.field('photos');
   const isLeft = useRef(false);

@@ -1,37 +1,59 @@
 import { useEffect } from 'react';
-import { protocolsAPI, type ProtocolExecution, type StartAnswer } from '@/api/protocols';
+import { protocolsAPI, type ProtocolExecution, type ProtocolStep, type StartAnswer } from '@/api/protocols';
 import { useTranslation } from '@/i18n/text';
+import { useAppReturn } from '@/kit/layout/focus';
 import { HeaderTitle } from '@/kit/layout/HeaderTitle';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { ErrorState, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Redirect } from '@/kit/Redirect';
 import type { ScreenProps } from '@/kit/screens';
-import { keptStep, standingOf } from './keptStep';
+import { justEntered, keptStep, standingOf, type Kept } from './keptStep';
+import { RestingRun } from './RestingRun';
 import { Run } from './Run';
-import type { Entered } from './run';
+import { restingSince } from './run';
 
 const isOpen = ({ status }: ProtocolExecution) => status === 'IN_PROGRESS';
 
+interface Standing extends Partial<StartAnswer> {
+  kept?: Kept;
+  /** Since when it rests: the guard is to say whether to go on with it. */
+  since?: number;
+}
+
+async function leftAt(execution: ProtocolExecution, step: ProtocolStep) {
+  const kept = await keptStep(execution._id, standingOf(execution, step));
+  return { kept, since: restingSince(execution, kept.at) };
+}
+
 /** In a browser, a reload or "forward" brings the page back after its run has ended: that starts no new one. */
-async function startOrGoOn(protocolId: string, run?: string): Promise<Partial<StartAnswer> & { entered?: Entered }> {
+async function startOrGoOn(protocolId: string, run?: string): Promise<Standing> {
   const { execution } = run ? await protocolsAPI.getExecutionById(run) : {};
   if (execution && !isOpen(execution)) return { execution };
   const started = await protocolsAPI.startExecution(protocolId);
   const { execution: now, currentStep } = started;
-  return { ...started, entered: now && currentStep && (await keptStep(now._id, standingOf(now, currentStep))) };
+  return now && currentStep ? { ...started, ...(await leftAt(now, currentStep)) } : started;
 }
 
-/** A guard follows a protocol step by step. Where it was left, it goes on: the server keeps the run. */
+/**
+ * A guard follows a protocol step by step. The server keeps the run, which goes on where it was left. When that was long
+ * ago, the guard is asked first.
+ */
 export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps<'ExecuteProtocol'>) {
   const { t } = useTranslation('protocols');
   const { protocolId, run } = route.params;
   const load = useAsyncData(() => startOrGoOn(protocolId, run), [protocolId], { reloadOnFocus: false });
-  const { protocol, execution, currentStep, entered } = load.data ?? {};
+  const { protocol, execution, currentStep, kept, since } = load.data ?? {};
   const runId = execution?._id;
   useEffect(() => {
     if (runId && runId !== run) navigation.setParams({ run: runId });
   }, [runId, run, navigation]);
+
+  useAppReturn(async () => {
+    if (!execution || !currentStep || since) return;
+    const left = await leftAt(execution, currentStep); // the phone may have lain there with the page open
+    if (left.since) load.setData((was) => ({ ...was, ...left }));
+  });
 
   const name = protocol?.name;
   useEffect(() => {
@@ -39,6 +61,17 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
   }, [name, navigation]);
 
   if (execution && !isOpen(execution)) return <Redirect to="ExecutionDetail" params={{ executionId: execution._id }} />;
+  if (execution && currentStep && kept && since) {
+    return (
+      <RestingRun
+        execution={execution}
+        step={currentStep}
+        since={since}
+        onGoOn={() => load.setData({ ...load.data, kept: justEntered(kept.step, kept.entered), since: undefined })}
+        onCancelled={() => navigation.replace('ExecuteProtocol', { protocolId })}
+      />
+    );
+  }
   if (protocol && execution && currentStep) {
     return (
       <Run
@@ -46,7 +79,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
         steps={protocol.steps?.length ?? 0}
         execution={execution}
         step={currentStep}
-        entered={entered}
+        kept={kept}
         onNext={({ execution, nextStep }) => load.setData({ protocol, execution, currentStep: nextStep })}
         onEnd={navigation.goBack}
       />

@@ -1,3 +1,4 @@
+import { timeNow } from '@/api/client';
 import type { ProtocolExecution, ProtocolStep } from '@/api/protocols';
 import { logFailure } from '@/config/log';
 import { storage } from '@/platform/storage';
@@ -6,10 +7,13 @@ import { NOTHING, type Entered } from './run';
 // What a guard has entered at a step is kept on this device until the step is sent: in an emergency they leave the page,
 // or the phone ends the app behind its camera.
 
-interface Kept {
+export interface Kept {
   step: string;
   entered: Entered;
+  /** When something was last entered. */
+  at?: number;
 }
+export const justEntered = (step: string, entered: Entered): Kept => ({ step, entered, at: timeNow() });
 
 const nameOf = (runId: string) => `protocol_run_v1:${runId}`;
 
@@ -23,15 +27,15 @@ const write = (work: () => Promise<void>) =>
   void (writing = writing.then(work).catch((failure: unknown) => logFailure('Keeping a step:', failure)));
 
 const store = (runId: string, kept: Kept) => storage.set(nameOf(runId), JSON.stringify(kept));
-async function read(runId: string, step: string): Promise<Entered | undefined> {
+async function read(runId: string, step: string): Promise<Kept | undefined> {
   const kept = JSON.parse((await storage.get(nameOf(runId))) ?? 'null') as Kept | null;
-  return kept?.step === step ? { ...NOTHING, ...kept.entered } : undefined;
+  return kept?.step === step ? { ...kept, entered: { ...NOTHING, ...kept.entered } } : undefined;
 }
 
 const newest = new Map<string, Kept>();
-/** Called for each letter: what is replaced before its turn comes isn't written. */
-export function keepStep(runId: string, step: string, entered: Entered) {
-  const kept = { step, entered };
+/** Called for each letter: what is replaced before its turn comes isn't written. What was there before keeps its time. */
+export function keepStep(runId: string, step: string, entered: Entered, before?: Kept) {
+  const kept = entered === before?.entered ? before : justEntered(step, entered);
   newest.set(runId, kept);
   write(async () => void (newest.get(runId) === kept && (await store(runId, kept))));
 }
@@ -39,14 +43,10 @@ export function keepStep(runId: string, step: string, entered: Entered) {
 export const forgetStep = (runId: string) => write(() => storage.remove(nameOf(runId)));
 
 /** What was entered there before, or nothing. */
-export async function keptStep(runId: string, step: string): Promise<Entered> {
+export async function keptStep(runId: string, step: string): Promise<Kept> {
   await writing;
-  try {
-    return (await read(runId, step)) ?? NOTHING;
-  } catch (failure) {
-    logFailure('Reading a kept step:', failure);
-    return NOTHING;
-  }
+  const kept = await read(runId, step).catch((failure: unknown) => logFailure('Reading a kept step:', failure));
+  return kept || { step, entered: NOTHING };
 }
 
 type Photos = Entered['photos'];
@@ -65,8 +65,8 @@ export const addPhotos = (runId: string, step: string, photos: Photos) =>
   write(async () => {
     const receive = pages.get(`${runId} ${step}`);
     if (receive) return receive(photos);
-    const entered = await read(runId, step);
-    if (entered) await store(runId, { step, entered: { ...entered, photos: withPhotos(entered.photos, photos) } });
+    const { entered } = (await read(runId, step)) ?? {};
+    if (entered) await store(runId, justEntered(step, { ...entered, photos: withPhotos(entered.photos, photos) }));
   });
 
 export const withPhotos = (photos: Photos, more: Photos): Photos => [

@@ -1,4 +1,11 @@
-import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '@/api/protocols';
+import { timeNow } from '@/api/client';
+import {
+  protocolsAPI,
+  type ProtocolExecution,
+  type ProtocolStep,
+  type StepAnswer,
+  type StepFields,
+} from '@/api/protocols';
 import { logFailure, logSlip } from '@/config/log';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 
@@ -33,6 +40,17 @@ export function fieldsOf({ stepId, transitions = [] }: ProtocolStep, entered: En
 export function progressOf(done: number, total: number) {
   const current = done + 1;
   return { current, total, percentage: Math.min(100, (current / Math.max(1, total)) * 100) };
+}
+
+const HOUR = 3_600_000;
+
+/**
+ * Since when nothing was done in a run, if that is long ago: what it was begun for may be over. `enteredAt` is when
+ * something was entered at its step, which the server doesn't know yet.
+ */
+export function restingSince({ startedAt, executedSteps = [] }: ProtocolExecution, enteredAt = 0): number | undefined {
+  const last = Math.max(Date.parse(executedSteps.at(-1)?.completedAt ?? startedAt), enteredAt);
+  return timeNow() - last > HOUR ? last : undefined;
 }
 
 /** Writes a failure down before it is told: what went wrong in an emergency is looked into later. */
