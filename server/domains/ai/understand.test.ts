@@ -16,7 +16,9 @@ test.each([
   ['el 28 de febrero al mediodía', '2028-02-28', '12:00', undefined],
   ['el 5/3 a las 12 de la noche', '2027-03-05', '24:00', undefined],
   ['el 31 a las 45', '2027-03-31', undefined, undefined],
-  ['el 31 de junio', undefined, undefined, undefined],
+  ['el 31 de junio', null, undefined, undefined],
+  ['el 29/2/2027 a las 1830', null, '18:30', undefined],
+  ['mañana de 22 a 24', '2027-03-02', '22:00', '24:00'],
   ['la 5B', undefined, undefined, undefined],
 ])('"%s" names a day and a time', (sentence, day, from, to) => {
   const times = timesIn(sentence);

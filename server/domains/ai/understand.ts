@@ -12,11 +12,12 @@ const SPOKEN_HOUR = new RegExp(
   'gi',
 );
 
-/** "A las seis y media" is "a las 6:30", as is "18h30" "18:30". All else stays as it is written. */
+/** "A las seis y media" is "a las 6:30", as are "18h30" and "a las 1830" "18:30". All else stays as it is written. */
 const inDigits = (sentence: string) =>
   sentence
     .normalize('NFC')
     .replace(SPOKEN_HOUR, (_, before, hour) => `${before} ${numberOf(hour.toLowerCase())}`)
+    .replace(/\b(a las?|at) (\d{1,2})(\d\d)\b/gi, '$1 $2:$3')
     .replace(/\b(\d{1,2}) y (media|cuarto)\b/gi, (_, hour, more) => `${hour}:${/media/i.test(more) ? 30 : 15}`)
     .replace(/\b(\d{1,2}) menos cuarto\b/gi, (_, hour) => `${((Number(hour) + 10) % 12) + 1}:45`)
     .replace(/\b(half|quarter) past (\d{1,2})\b/gi, (_, more, hour) => `${hour}:${/half/i.test(more) ? 30 : 15}`)
@@ -56,7 +57,7 @@ function clockTime(hour = '', minute = '00', part = '', passed = ''): string | u
   const midnight = told === 12 && (/noche|night/.test(part) ? 24 : /madrugada|^a/.test(part) && 0);
   const hours = midnight !== false ? midnight : told < 12 && isLate ? told + 12 : told;
   const at = (hours: number) => `${String(hours).padStart(2, '0')}:${minute}`;
-  if (told > 23 || Number(minute) > 59) return undefined;
+  if (told > 24 || Number(minute) > (told === 24 ? 0 : 59)) return undefined;
   return !part && hours && hours < 12 && at(hours) <= passed && at(hours + 12) > passed ? at(hours + 12) : at(hours);
 }
 
@@ -72,6 +73,8 @@ export interface Times {
   part?: PartOfDay;
   /** How long it is to last. */
   minutes?: number;
+  /** It names an hour that no clock shows, like 25: nothing is known of the time, then. */
+  isImpossible?: boolean;
 }
 
 interface Context {
@@ -96,12 +99,15 @@ export function timesIn(sentence: string, { part: before, passed, isAsked }: Con
     const [, hour, minute, own, toHour, toMinute, toOwn = part] = span;
     const to = clockTime(toHour, toMinute, toOwn);
     const alike = clockTime(hour, minute, own ?? toOwn);
+    if (!alike || !to) return { ...rest, isImpossible: true };
     // "De 11 a 1 de la tarde" begins in the morning.
-    return { ...rest, from: alike && to && alike >= to ? clockTime(hour, minute, 'a. m.') : alike, to };
+    return { ...rest, from: alike >= to ? clockTime(hour, minute, 'a. m.') : alike, to };
   }
   const [, ...found] = MOMENT.exec(words) ?? [];
   const [hour, minute, own = part] = [0, 3, 6].map((at) => found.slice(at, at + 3)).find(([hour]) => hour) ?? [];
-  return { ...rest, from: hour ? clockTime(hour, minute, own, passed) : NOON.test(words) ? '12:00' : undefined };
+  if (!hour) return { ...rest, from: NOON.test(words) ? '12:00' : undefined };
+  const from = clockTime(hour, minute, own, passed);
+  return from ? { ...rest, from } : { ...rest, isImpossible: true };
 }
 
 // Days
@@ -140,8 +146,8 @@ const MORNING = /\b(?:de|por|en) la manana\b/g;
 
 const exists = (key: string) => addDays(`${key.slice(0, 7)}-01`, Number(key.slice(8)) - 1) === key;
 
-/** The day key that a sentence names. */
-export function dayIn(sentence: string, today: string): string | undefined {
+/** The day key that a sentence names; null for a day that doesn't exist, like 31 February. */
+export function dayIn(sentence: string, today: string): string | null | undefined {
   const words = plain(inDigits(sentence)).replace(MORNING, '');
   const near = NEAR_DAYS.find(([pattern]) => pattern.test(words));
   if (near) return addDays(today, near[1]);
@@ -152,14 +158,14 @@ export function dayIn(sentence: string, today: string): string | undefined {
     if (month < 0) {
       // Not every month has a 31st, but one of any two.
       const months = [0, 1, 2].map((ahead) => addMonths(`${today.slice(0, 7)}-01`, ahead).slice(0, 7));
-      return months.map((each) => `${each}-${day}`).find((key) => day > '00' && exists(key) && key >= today);
+      return months.map((each) => `${each}-${day}`).find((key) => day > '00' && exists(key) && key >= today) ?? null;
     }
     const name = found[month];
     const number = MONTHS.indexOf(name) + 1 || ENGLISH_MONTHS.indexOf(name) + 1 || Number(name);
     const keyIn = (year: number) => `${year}-${String(number).padStart(2, '0')}-${day}`;
     const thisYear = Number(today.slice(0, 4));
     const key = found[year] ? keyIn(Number(found[year])) : keyIn(keyIn(thisYear) < today ? thisYear + 1 : thisYear);
-    return number >= 1 && number <= 12 && exists(key) ? key : undefined;
+    return number >= 1 && number <= 12 && exists(key) ? key : null;
   }
   const weekday = WEEKDAYS.findIndex((names) => names.includes(WEEKDAY.exec(words)?.[1] ?? ''));
   return weekday < 0 ? undefined : addDays(today, ((weekday - weekdayOf(today) + 6) % 7) + 1);
@@ -173,9 +179,9 @@ const AROUND_NAMES = new Set(
     'hola buenas buenos dias tardes noches quiero quisiera necesito puedes podrias por favor gracias registra registrar registrame ' +
     'anuncia anunciar anunciame cancela cancelar cancelame anula anular una un la el lo las los mi mis su tambien ' +
     'visita visitas visitante hacer reserva reservas reservar reservame reservacion area areas espacio ese esa todo todas hice tengo de del para viene vienen llega llegan vendra vendran va van a venir ' +
-    'anota anotar anotame apunta apuntame avisa avisale dile al guardia garita favor visitarme espero esperamos se llama llaman es son nombre y que con en hora horas dia no ' +
+    'anota anotar anotame apunta apuntame avisa avisale dile al guardia garita favor visitarme espero esperamos se llama llaman es son nombre y que con en hora horas dia no ella ellos ellas ' +
     "hi hello i i'd i’d would could we want need to register announce cancel visit visits visitor visiting make like reservation reservations booking bookings book reserve area areas space one all my our is are am " +
-    'coming will come expecting me the an name his her please thanks from for of on at in and also'
+    'coming will come expecting me he she they the an name his her please thanks from for of on at in and also'
   ).split(' '),
 );
 
@@ -257,7 +263,8 @@ export const inBuildingsWords = (sentence: string) =>
     (word) => BUILDINGS_WORDS.get(word) ?? BUILDINGS_WORDS.get(word.replace(/s$/, '')) ?? word,
   );
 
-const SMALL = /^(?:de|del|la|el|los|las|y|para)$/;
+/** Stand in many names, and mean nobody. */
+export const SMALL = /^(?:de|del|la|el|los|las|y|para)$/;
 
 /** Those of a list whose names fit a sentence best; all that fit equally well. */
 export function namedIn<T extends { name: string }>(sentence: string, all: readonly T[]): T[] {

@@ -19,6 +19,14 @@ export interface Draft extends Times {
   choices?: string[];
 }
 
+interface When {
+  when: Times & Pick<Draft, 'day' | 'timeSaid'>;
+  /** Something of it was said just now. */
+  isNew: boolean;
+  /** What there is to say against it. */
+  wrong: string;
+}
+
 /** Somebody says how a visitor is called, also after they were understood otherwise. */
 const IS_CALLED = /\b(?:se llaman?|name is|names are)\b/;
 
@@ -35,19 +43,27 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     draft,
   });
 
-  /** When somebody means, as far as they have said it. */
-  function whenOf(said: string, former?: Draft): Times & Pick<Draft, 'day' | 'timeSaid'> & { isNew: boolean } {
+  /**
+   * When somebody means, as far as they have said it. A day or an hour that doesn't exist takes the former one's place
+   * all the same: it is asked for again, and `wrong` says why.
+   */
+  function whenOf(said: string, former?: Draft): When {
     const told = dayIn(said, clock.day());
-    const day = told ?? former?.day;
+    const day = told === undefined ? former?.day : (told ?? undefined);
     const passed = day === clock.day() ? clock.timeOf(clock.iso()) : undefined;
     // "Mejor a las 8", said of an evening, isn't about the morning.
     const likely = former?.part ?? (former?.from && !told && former.from >= '18' ? 'evening' : undefined);
-    const { from, to, part, minutes } = timesIn(said, { part: likely, passed, isAsked: !!former && !former.from });
-    const isNew = !!(told || from || minutes || (part && part !== likely));
+    const { from, to, part, minutes, isImpossible } = timesIn(said, {
+      part: likely,
+      passed,
+      isAsked: !!former && !former.from,
+    });
+    const wrong = told === null ? words.noSuchDay : isImpossible ? words.noSuchHour : '';
+    const isNew = !!(wrong || told || from || minutes || (part && part !== likely));
     const timeSaid = from ? said : former?.timeSaid;
     const before = told && former?.from && timeSaid ? timesIn(timeSaid, { part, passed, isAsked: true }) : former;
-    const hours = from ? { from, to } : { from: before?.from, to: before?.to };
-    return { ...hours, timeSaid, day, part, minutes: minutes ?? former?.minutes, isNew };
+    const hours = from || isImpossible ? { from, to } : { from: before?.from, to: before?.to };
+    return { when: { ...hours, timeSaid, day, part, minutes: minutes ?? former?.minutes }, isNew, wrong };
   }
 
   /** "de 6:00 a. m. a 9:00 a. m. y de 3:00 p. m. a 6:00 p. m." */
@@ -71,7 +87,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     if (!spaces.length) return { message: noSpaces(words) };
     const chosen = nthIn(said, former?.choices ?? []);
     const named = chosen ? spaces.filter(({ _id }) => _id === chosen) : namedIn(said, spaces);
-    const { isNew, ...when } = whenOf(chosen ? '' : said, former);
+    const { when, isNew, wrong } = whenOf(chosen ? '' : said, former);
     if (former && !isNew && !named.length) return undefined;
     const spaceId = named.length === 1 ? named[0]._id : named.length ? undefined : former?.spaceId;
     const draft: Draft = { wants: 'reservation', spaceId, ...when };
@@ -83,9 +99,10 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
       const isUnknown = !named.length && namesIn(said).length > 0;
       const unknown = isUnknown ? say('No encuentro esa área. ', 'I can’t find that area. ') : '';
       const question = say(`¿Qué área quieres reservar: ${choice}?`, `Which area do you want: ${choice}?`);
-      return { message: unknown + question, draft: { ...draft, choices: choices.map(({ _id }) => _id) } };
+      return { message: wrong + unknown + question, draft: { ...draft, choices: choices.map(({ _id }) => _id) } };
     }
-    return bookOn(call, space, draft);
+    const reply = await bookOn(call, space, draft);
+    return { ...reply, message: wrong + reply.message };
   }
 
   /** Whether a space can be booked on the day that somebody means. */
@@ -152,7 +169,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const from = draft.from.replace('24:', '00:');
     const start = free.findIndex(({ startTime }) => clock.timeOf(startTime) === from);
     const length = draft.minutes && start >= 0 && Date.parse(free[start].startTime) + draft.minutes * MINUTE;
-    const to = draft.to ?? (length ? clock.timeOf(new Date(length).toISOString()) : undefined);
+    const to = draft.to?.replace('24:', '00:') ?? (length ? clock.timeOf(new Date(length).toISOString()) : undefined);
     const end = to ? free.findIndex(({ endTime }) => clock.timeOf(endTime) === to) : start;
     const slots = free.slice(start, end + 1);
     const isWhole =
@@ -186,7 +203,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     }
     const heard = !former?.names || IS_CALLED.test(plain(said)) ? namesIn(said) : [];
     const names = heard.length ? heard : former?.names;
-    const { isNew, ...when } = whenOf(said, former);
+    const { when, isNew, wrong } = whenOf(said, former);
     const { day, from } = when;
     if (former && !isNew && !heard.length) return undefined;
     const draft: Draft = { wants: 'visitor', names, ...when };
@@ -195,18 +212,18 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
         day && from
           ? say('¿Cómo se llama quien viene?', 'What is the visitor’s name?')
           : say('¿Quién viene, qué día y a qué hora?', 'Who is coming, on what day and at what time?');
-      return { message, draft };
+      return { message: wrong + message, draft };
     }
     const who = joined(names);
     const isOver = !!day && (day < clock.day() || (!!from && Date.parse(instantAt(day, from)) < clock.now() - HOUR));
     if (!day || isOver) {
-      const past = isOver ? say('Eso ya pasó. ', 'That is over. ') : '';
+      const reason = isOver ? say('Eso ya pasó. ', 'That is over. ') : wrong;
       const question = from
         ? say(`¿Qué día viene ${who}?`, `What day is ${who} coming?`)
         : say(`¿Qué día y a qué hora viene ${who}?`, `What day and time is ${who} coming?`);
-      return { message: past + question, draft: { ...draft, day: undefined } };
+      return { message: reason + question, draft: { ...draft, day: undefined } };
     }
-    if (!from) return { message: say(`¿A qué hora viene ${who}?`, `What time is ${who} coming?`), draft };
+    if (!from) return { message: wrong + say(`¿A qué hora viene ${who}?`, `What time is ${who} coming?`), draft };
     return propose({ type: 'visitor', names, expectedDate: instantAt(day, from) }, draft);
   }
 
@@ -214,7 +231,8 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const isVisit = former ? former.wants === 'cancel_visit' : /\bvisit/.test(plain(said));
     const all: Coming[] = await (isVisit ? facts.visitsOf(call) : facts.bookingsOf(call));
     if (!all.length) return isVisit ? facts.visits(call, '') : facts.bookings(call, '');
-    const { day, from, isNew } = whenOf(said);
+    const { when, isNew, wrong } = whenOf(said);
+    const { day, from } = when;
     const chosen = day ? undefined : nthIn(said, former?.choices ?? []);
     const named = chosen ? all.filter(({ _id }) => _id === chosen) : namedIn(said, all);
     if (former && !isNew && !named.length) return undefined;
@@ -222,7 +240,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
       ({ time }) => (!day || clock.dayOf(time) === day) && (!from || clock.timeOf(time) === from),
     );
     // "Cancela la piscina" isn't about the tennis court, though there is nothing else.
-    const isOther = !named.length && namesIn(said).length > 0;
+    const isOther = !!wrong || (!named.length && namesIn(said).length > 0);
     if (meant.length === 1 && !isOther) {
       const [{ _id }] = meant;
       return propose(
@@ -235,7 +253,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const choices = meant.length ? meant : all;
     return {
       message: words.listed(
-        question,
+        wrong + question,
         choices.map(({ text }) => text),
       ),
       draft: { wants: isVisit ? 'cancel_visit' : 'cancel_reservation', choices: choices.map(({ _id }) => _id) },
@@ -249,7 +267,10 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     async begin(wants: 'reservation' | 'visitor', call: Call, said: string, draft?: Draft): Promise<Reply | undefined> {
       const make = wants === 'reservation' ? book : announce;
       const isOpen = draft?.wants === wants && !(draft.day && draft.from && (draft.spaceId || draft.names));
-      return (isOpen && (await make(call, said, draft))) || make(call, said);
+      // "No, viene Elena" is about nobody who was named before.
+      const isNamedAnew = wants === 'visitor' && namesIn(said).length > 0;
+      const former = isOpen && (isNamedAnew ? { ...draft, names: undefined } : draft);
+      return (former && (await make(call, said, former))) || make(call, said);
     },
     /** Whatever else is said while something waits to be known. */
     goOn: (call: Call, said: string, draft: Draft) =>

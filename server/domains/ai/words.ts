@@ -65,6 +65,9 @@ export function wordsOf(language: Language, clock: Clock) {
 
   return {
     say,
+    /** Before what is asked or told instead. */
+    noSuchDay: say('Ese día no existe. ', 'That day doesn’t exist. '),
+    noSuchHour: say('Esa hora no existe. ', 'That time doesn’t exist. '),
     joined,
     atHour,
     day,
