@@ -127,6 +127,32 @@ test('tells people what is theirs, and nobody what is others’', async () => {
 });
 
 test.each([
+  ['¿Qué visitas tiene Zuleika hoy?', /^Solo puedo/],
+  ['¿A qué hora viene la visita de zuleika?', /^Solo puedo/],
+  ['What packages does Zuleika have?', /^I can only help you with what is yours/],
+  ['¿Qué visitas tiene Roberto hoy?', /^Solo puedo/], // who has no account
+  ['¿Qué visitas tiene Camila hoy?', /Gabriela/],
+  ['¿Qué visitas tiene la 5B hoy?', /Gabriela/],
+  ['¿A qué hora viene Gabriela?', /Gabriela/],
+  ['¿Tengo un paquete de Zuleika?', /Librería Central/],
+])('Camila, at 5B, asks "%s"', async (question, told) => {
+  expect((await say('resident', question)).message).toMatch(told);
+});
+
+test('asks again for a day or an hour that doesn’t exist, whatever was said before', async () => {
+  const told = async (sentence: string) => (await say('resident', sentence)).message;
+  await told('reserva la cancha mañana de 1 a 11 de la noche');
+  expect(await told('reserva la cancha el 31 de febrero a las 5')).toMatch(/^Ese día no existe\. ¿Para qué día/);
+  expect(await told('mañana a las 25')).toMatch(/^Esa hora no existe\. Mañana.* ¿A qué hora/);
+  expect(asked(await proposed('resident', 'a las 6 de la tarde'))).toBe(`Reservar ${TENNIS}`);
+
+  expect(await told('viene Pedro mañana de 4 a 27')).toBe('Esa hora no existe. ¿A qué hora viene Pedro?');
+  expect(asked(await proposed('resident', 'no, viene Elena a las 4'))).toMatch(/la visita de Elena, mañana/);
+  expect(await told('cancela la visita de Gabriela del 31 de febrero')).toMatch(/^Ese día no existe\. ¿Cuál visita/);
+  expect(await told('¿Qué reservas tengo el 31 de febrero?')).toMatch(/^Ese día no existe\. Estas son/);
+});
+
+test.each([
   ['guard', '¿hay visitas hoy?', 'Gabriela Montenegro', 'Elena Barragán'],
   ['guard', '¿llegó algo para la 5A?', 'Farmacia del Parque', 'Librería Central'],
   ['admin', '¿quién viene mañana?', 'Elena Barragán', 'Gabriela Montenegro'],

@@ -4,6 +4,7 @@ import type { Action, ActionBook } from './actions';
 import { everybodyBook, seesEverybody } from './everybody';
 import { factBook } from './facts';
 import { answerFromDocuments, passOn } from './knowledge';
+import { asksForOthers } from './others';
 import { dayIn, namedIn, timesIn } from './understand';
 import { wishBook, type Draft } from './wishes';
 import type { Words } from './words';
@@ -41,7 +42,8 @@ const PACKAGES =
 const CANCEL = /\b(?:cancel\w*|anul\w+|borra\w*|elimina\w*|delete)\b/;
 const BOOKINGS =
   /\b(?:(?:mis|que|cuales|cuantas|hay) reserva(?:s|ciones)|(?:tengo|hay) (?:algo |alguna )?reserva(?:do)?|(?:my|what|which|any) (?:reservations|bookings))\b|^\W*(?:las )?reserva(?:s|ciones)\b(?! (?:la|el|un))/;
-const VISITS = /^\W*(?:las )?visitas\b|\b(?:(?:mis|que|cuales|cuantas) visitas|(?:my|what|which) visit(?:or)?s)\b/;
+const VISITS =
+  /^\W*(?:dime )?(?:las )?visitas\b|\b(?:(?:mis|que|cuales|cuantas) visitas|(?:my|what|which) visit(?:or)?s)\b/;
 const ANY_VISITS =
   /\b(?:hay|tengo|tienen?|viene|any|have|there) (?:alguna? |una |any )?(?:visitas?|visitantes?|visit(?:or)?s?)\b|\bmi visita\b(?! (?:es|se llama))/;
 const WHO = /\b(?:quien(?:es)?|who)\b/;
@@ -60,6 +62,7 @@ const FREE = /\b(?:libres?|disponibles?|free|available)\b/;
 const VISIT = /\b(?:(?:registr|anunci|register|announce)\w*|mi visita (?:es|se llama))\b/;
 const COMES =
   /\b(?:(?<!no )(?:viene|vienen|vendra|vendran|van? a venir)|espero a|esperamos a|(?:is|are) coming|will come)\b/;
+const VISITED = /\b(?:visit|lleg)/;
 /** "Viene Ana", "mi hermana viene a las 4"; the water that comes dirty is no visitor. */
 const isVisit = (heard: string, today: string) =>
   VISIT.test(heard) ||
@@ -83,6 +86,8 @@ interface Heard {
   isQuestion: boolean;
   /** Those that it names. */
   units: StoredUnit[];
+  /** It asks, by name, for what another person has. */
+  isOthers: boolean;
   draft?: Draft;
 }
 
@@ -120,30 +125,33 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
   }
 
   /** Which of the records a sentence asks about. */
-  async function recordsIn({ call, said, heard, isQuestion, draft }: Heard) {
+  async function recordsIn({ call, said, heard, isQuestion, isOthers, draft }: Heard) {
     if (PACKAGES.test(heard)) return 'packages';
     if (BOOKINGS.test(heard) || WHO_BOOKED.test(heard)) return 'bookings';
     if (VISITS.test(heard)) return 'visits';
     // "Tengo visita mañana a las 4" announces it.
     const asks = isQuestion || heard.includes('?') || !(draft || timesIn(heard).from);
     if (asks && (ANY_VISITS.test(heard) || (WHO.test(heard) && COMES.test(heard)))) return 'visits';
-    const isExpected = isQuestion && COMES.test(heard) && namedIn(said, await facts.visitsOf(call)).length > 0;
-    return isExpected ? 'visits' : undefined;
+    if (!isQuestion || !(COMES.test(heard) || VISITED.test(heard))) return undefined;
+    return isOthers || namedIn(said, await facts.visitsOf(call)).length ? 'visits' : undefined;
   }
 
   /** What there is of packages, reservations and visits, and what of it is to be cancelled. */
   async function ofRecords(sentence: Heard): Promise<Reply | undefined> {
-    const { call, said, heard, isQuestion, units, draft } = sentence;
+    const { call, said, heard, isQuestion, units, isOthers, draft } = sentence;
     const { role, unitIds } = call.user;
     const isCancel = CANCEL.test(heard) && !isQuestion;
     const records = isCancel ? undefined : await recordsIn(sentence);
     if (!records && !isCancel) return undefined;
+    const wrong = dayIn(said, tools.clock.day()) === null ? words.noSuchDay : '';
+    /** Whoever asks something in between goes on afterwards. */
+    const told = ({ message }: Reply): Reply => ({ message: wrong + message, draft });
     // Guards have nothing of their own.
     if (records && seesEverybody(call.user) && (role === 'SECURITY' || !OWN.test(heard))) {
-      return { ...(await everybody[records](call, said, units)), draft };
+      return told(await everybody[records](call, said, units));
     }
-    const isOthers = units.length > 0 && !units.some(({ _id }) => unitIds.includes(_id));
-    if (isOthers || NEIGHBORS.test(heard) || WHO_BOOKED.test(heard)) {
+    const isElsewhere = units.length > 0 && !units.some(({ _id }) => unitIds.includes(_id));
+    if (isOthers || isElsewhere || NEIGHBORS.test(heard) || WHO_BOOKED.test(heard)) {
       return {
         message: say(
           'Solo puedo ayudarte con lo tuyo, no con lo de otras personas o unidades.',
@@ -151,8 +159,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
         ),
       };
     }
-    // Whoever asks something in between goes on afterwards.
-    return records ? { ...(await facts[records](call, said, units)), draft } : wishes.cancel(call, said);
+    return records ? told(await facts[records](call, said, units)) : wishes.cancel(call, said);
   }
 
   async function known(call: Call, said: string, heard: string): Promise<Reply | undefined> {
@@ -174,7 +181,8 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
       const talk = smallTalk(heard, call.user, draft);
       if (talk) return { message: talk };
       const units = unitsIn(tools, call.user, heard);
-      const records = await ofRecords({ call, said, heard, isQuestion, units, draft });
+      const isOthers = asksForOthers(tools, call.user, said, await facts.visitsOf(call));
+      const records = await ofRecords({ call, said, heard, isQuestion, units, isOthers, draft });
       if (records) return records;
       const isAboutSpace = namedIn(said, await facts.spacesFor(call)).length > 0;
       const isFree = isAboutSpace && FREE.test(heard);
