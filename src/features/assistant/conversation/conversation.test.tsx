@@ -8,7 +8,7 @@ import { navigationRef } from '@/navigation/ref';
 import { record } from '@/platform/sound';
 import ActionConfirmationModal from './ActionConfirmationModal';
 import AIMessageBubble from './AIMessageBubble';
-import { withUnsent } from './messages';
+import { withOutcome, withUnsent } from './messages';
 
 jest.mock('@/platform/sound');
 
@@ -88,6 +88,30 @@ test('a message that didn’t arrive stays, also when the administration’s ans
   const bubbles = screen.getAllByText('¿Puedo tener una cabra en casa?').filter(({ props }) => props.selectable);
   expect(bubbles).toHaveLength(1); // its notice names it, too
   screen.getByText('¿Puedo poner un jacuzzi?');
+});
+
+test('a reply stands there once when the conversation is loaded while it is on its way', async () => {
+  const server = await open();
+  await field();
+  const { sendMessage } = aiAPI;
+  let arrive: (() => void) | undefined;
+  jest.spyOn(aiAPI, 'sendMessage').mockImplementation(async (text) => {
+    const reply = await sendMessage(text);
+    await new Promise<void>((resolve) => (arrive = resolve));
+    return reply;
+  });
+  for (const times of [1, 2]) {
+    void say('¿Tengo paquetes?');
+    // The line is cut for a moment.
+    await waitFor(() => expect(arrive).toBeDefined());
+    server.faults.set({ mode: 'down' });
+    server.faults.set({ mode: 'none' });
+    await waitFor(() => expect(screen.getAllByText(/Librería Central/)).toHaveLength(times), { timeout: 5000 });
+    await act(async () => arrive?.());
+    await waitFor(() => expect(screen.getByRole('button', { name: 'Enviar mensaje' })).not.toBeBusy());
+    expect(screen.getAllByText(/Librería Central/)).toHaveLength(times);
+    arrive = undefined;
+  }
 });
 
 test('a new conversation is asked for, and begins empty', async () => {
@@ -232,20 +256,31 @@ test('while it works, the sheet can’t be left', async () => {
   expect(onCancel).toHaveBeenCalledTimes(1);
 });
 
-test('the server’s messages take the place of those made here, but for what never arrived', () => {
-  const own = (_id: string, content: string) => message({ _id, role: 'user', content });
-  const shown = {
-    _id: 's',
-    messages: [
-      own('a', 'hola'),
-      own('temp_1', 'hola'),
-      message({ _id: 'msg_1' }),
-      own('temp_2', 'hola'),
-      message({ _id: 'error_2' }),
-    ],
-  };
-  const session = { _id: 's', messages: [own('a', 'hola'), own('b', 'hola'), message({ _id: 'c' })] };
-  const ids = (before: typeof shown) => withUnsent(session, before).messages?.map(({ _id }) => _id);
-  expect(ids(shown)).toEqual(['a', 'b', 'c', 'temp_2', 'error_2']);
-  expect(ids({ ...shown, _id: 'another' })).toEqual(['a', 'b', 'c']);
+const own = (_id: string) => message({ _id, role: 'user', content: 'hola' });
+const reply = (_id: string) => message({ _id, content: '¡Hola!' });
+const idsOf = ({ messages = [] }: { messages?: readonly AIMessage[] }) => messages.map(({ _id }) => _id).join(' ');
+
+test.each([
+  ['what never arrived stays', [own('temp_1'), reply('msg_1'), own('temp_2'), reply('error_2')], 'a b temp_2 error_2'],
+  ['also an equal one before', [own('temp_1'), reply('error_1'), own('temp_2'), reply('msg_2')], 'a b temp_1 error_1'],
+  ['a reply got lost', [own('temp_1'), reply('error_1')], 'a b'],
+  ['a message is on its way', [own('a'), reply('b'), own('temp_2')], 'a b temp_2'],
+])('the server’s messages take the place of those made here: %s', (_, messages, left) => {
+  const session = { _id: 's', messages: [own('a'), reply('b')] };
+  expect(idsOf(withUnsent(session, { _id: 's', messages }))).toBe(left);
+  expect(idsOf(withUnsent(session, { _id: 'another', messages }))).toBe('a b');
+});
+
+test('a failure stays until its question has a reply', () => {
+  const session = { _id: 's', messages: [own('a')] };
+  expect(idsOf(withUnsent(session, { _id: 's', messages: [own('temp_1'), reply('error_1')] }))).toBe('a error_1');
+});
+
+test.each([
+  ['a b', [own('a'), reply('b')]],
+  ['a b temp_2 NEW', [own('a'), reply('b'), own('temp_2')]], // an equal question has an equal reply
+  ['a b temp_1 error_1', [own('a'), reply('b'), own('temp_1'), reply('error_1')]],
+  ['a other NEW', [own('a'), message({ _id: 'other', content: 'Sí se puede.' })]],
+])('a reply that may have been loaded leaves "%s"', (left, messages) => {
+  expect(idsOf({ messages: withOutcome(messages, reply('msg_9')) })).toBe(left.replace('NEW', 'msg_9'));
 });

@@ -16,6 +16,8 @@ export const ownMessage = (content: string) => newMessage('temp', AIMessageRole.
 export const assistantMessage = (prefix: 'msg' | 'result' | 'reject' | 'error', content: string, extra?: Extra) =>
   newMessage(prefix, AIMessageRole.ASSISTANT, content, extra);
 
+const isFailure = (message?: AIMessage) => !!message?._id.startsWith('error_');
+
 /** The conversation as the server has it, with what was written here and hasn't arrived there, and why. */
 export function withUnsent(session: AISession, shown: AISession | undefined): AISession {
   const { messages = [] } = session;
@@ -24,15 +26,34 @@ export function withUnsent(session: AISession, shown: AISession | undefined): AI
   const arrived = messages
     .filter(({ _id, role }) => role === AIMessageRole.USER && !known.has(_id))
     .map(({ content }) => content);
-  const unsent = before.flatMap((message, at) => {
-    if (!message._id.startsWith('temp_')) return [];
-    const twin = arrived.indexOf(message.content);
-    if (twin >= 0) {
-      arrived.splice(twin, 1);
-      return [];
-    }
-    const next = before[at + 1];
-    return next?._id.startsWith('error_') ? [message, next] : [message];
-  });
-  return { ...session, messages: [...messages, ...unsent] };
+  const hasArrived = ({ content }: AIMessage) => {
+    const twin = arrived.indexOf(content);
+    if (twin >= 0) arrived.splice(twin, 1);
+    return twin >= 0;
+  };
+  const own = before.flatMap((message, at) =>
+    message._id.startsWith('temp_') ? [{ message, next: before[at + 1] }] : [],
+  );
+  const isAnswered = ({ next }: (typeof own)[number]) => !!next && !isFailure(next);
+  // Of two equal ones, what was answered is the one that arrived.
+  own.filter(isAnswered).forEach(({ message }) => hasArrived(message));
+  const unsent = own
+    .filter((each) => !isAnswered(each) && !hasArrived(each.message))
+    .flatMap(({ message, next }) => (next ? [message, next] : [message]));
+  const isWithoutReply = !unsent.length && messages.at(-1)?.role === AIMessageRole.USER && isFailure(before.at(-1));
+  return { ...session, messages: [...messages, ...(isWithoutReply ? before.slice(-1) : unsent)] };
+}
+
+/**
+ * Adds what came of a message or of a yes or no. The conversation may have been loaded while that was on its way: then
+ * it may stand there already, after what the person wrote last. A failure counts as answered by any reply.
+ */
+export function withOutcome(messages: readonly AIMessage[], outcome: AIMessage): AIMessage[] {
+  const isAsked = ({ role }: AIMessage, at: number) => role === AIMessageRole.USER && !isFailure(messages[at + 1]);
+  const isThere = messages
+    .slice(messages.map(isAsked).lastIndexOf(true) + 1)
+    .some(
+      ({ role, content }) => role === AIMessageRole.ASSISTANT && (isFailure(outcome) || content === outcome.content),
+    );
+  return isThere ? [...messages] : [...messages, outcome];
 }

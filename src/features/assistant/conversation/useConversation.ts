@@ -6,7 +6,7 @@ import { hideToast } from '@/kit/feedback';
 import { useAction, type ActionFailure } from '@/kit/forms/useAction';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import { assistantMessage, ownMessage, withUnsent } from './messages';
+import { assistantMessage, ownMessage, withOutcome, withUnsent } from './messages';
 
 /** What the assistant would like to do. */
 const NOTHING_PENDING = { visible: false, message: '', toolCallId: '', type: 'default' };
@@ -33,13 +33,12 @@ export function useConversation() {
   useEffect(() => void (shown.current = session), [session]);
   const { messages = [] } = session ?? {};
 
-  const append = useCallback(
-    (message: AIMessage) => {
-      setData((was) => ({ _id: '', ...was, messages: [...(was?.messages ?? []), message] }));
-      setSent((count) => count + 1);
-    },
-    [setData],
-  );
+  const change = (edit: (messages: readonly AIMessage[]) => AIMessage[]) => {
+    setData((was) => ({ _id: '', ...was, messages: edit(was?.messages ?? []) }));
+    setSent((count) => count + 1);
+  };
+  const append = (message: AIMessage) => change((was) => [...was, message]);
+  const settle = (outcome: AIMessage) => change((was) => withOutcome(was, outcome));
   /** The person reads our own words, whatever the server says: that is only written down. */
   const reasonOf = ({ cause }: ActionFailure, said: NameIn<'ai', 'errors'>) => {
     logFailure('Assistant:', cause);
@@ -62,13 +61,13 @@ export function useConversation() {
           toolCallId: reply.toolCallId || '',
           type: displayData?.type || 'default',
         });
-        append(assistantMessage('msg', message));
-      } else append(assistantMessage('msg', message, { sources }));
+        settle(assistantMessage('msg', message));
+      } else settle(assistantMessage('msg', message, { sources }));
       if (reply.sessionId) setData((was) => ({ ...was, _id: reply.sessionId! }));
     },
     {
       failure: (error) => {
-        append(assistantMessage('error', reasonOf(error, 'sendMessage')));
+        settle(assistantMessage('error', reasonOf(error, 'sendMessage')));
         return null;
       },
     },
@@ -87,7 +86,7 @@ export function useConversation() {
         return append(assistantMessage('error', t('errors.confirmNoSession')));
       }
       const { message } = await aiAPI.confirmAction(toolCallId, sessionId);
-      append(assistantMessage('result', message));
+      settle(assistantMessage('result', message));
       hide();
       hideToast(); // that it failed before, right above the result
     },
@@ -104,7 +103,7 @@ export function useConversation() {
     async () => {
       try {
         if (!sessionId || !toolCallId) return;
-        append(assistantMessage('reject', (await aiAPI.rejectAction(toolCallId, sessionId)).message));
+        settle(assistantMessage('reject', (await aiAPI.rejectAction(toolCallId, sessionId)).message));
       } finally {
         hide();
       }
