@@ -71,7 +71,9 @@ const OPERATORS: Partial<Checks<Property>> = {
   country: anyText,
   emailAlias: (value) => {
     const alias = anyText(value, 'dirección de envío', 40);
-    return /^[a-z0-9._-]*$/.test(alias) ? alias : fail(400, 'Revisa la dirección de envío.', 'INVALID');
+    return /^(?:[a-z0-9_-]+(?:\.[a-z0-9_-]+)*)?$/.test(alias)
+      ? alias
+      : fail(400, 'Revisa la dirección de envío.', 'INVALID');
   },
   isActive: flag,
   settings: part<PropertySettings>({

@@ -160,7 +160,9 @@ test('whoever only waits for a building that is off still gets in, to ask for an
 test('two buildings never send from the same address', async () => {
   const change = (emailAlias: string) => operator.patch(`/properties/${server.second._id}`, { emailAlias });
   await expect(change('vistadelmar')).rejects.toMatchObject({ code: 'ALIAS_TAKEN' });
-  await expect(change('los almendros@x')).rejects.toMatchObject({ status: 400 });
+  for (const wrong of ['los almendros@x', 'ventas.', '.ventas', 'los..almendros']) {
+    await expect(change(wrong)).rejects.toMatchObject({ status: 400 });
+  }
   await change('almendros');
   expect((await change('')).property.emailAlias).toBe('');
 });

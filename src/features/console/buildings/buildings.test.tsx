@@ -102,6 +102,20 @@ describe('the settings of a building', () => {
     expect(server.second).toMatchObject({ phone: '', settings });
   });
 
+  test('an address doesn’t begin or end with a point, or have two in a row', async () => {
+    const server = await open();
+    for (const wrong of ['.ventas', 'ventas.', 'los..almendros']) {
+      await type('Dirección de envío', wrong);
+      await press('Guardar');
+      await screen.findByText(/^La dirección no empieza ni termina con punto/);
+    }
+    await type('Dirección de envío', 'los.almendros');
+    expect(screen.queryByText(/^La dirección no empieza/)).toBeNull();
+    await press('Guardar');
+    await isSaved();
+    expect(server.second.emailAlias).toBe('los.almendros');
+  });
+
   test('an emptied pin is gone', async () => {
     const server = await open();
     await type('Latitud', '');

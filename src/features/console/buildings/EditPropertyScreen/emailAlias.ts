@@ -8,6 +8,9 @@ export const cleanEmailAlias = (text: string) =>
     .replace(/[^a-z0-9._-]/g, '')
     .slice(0, LONGEST);
 
+/** No mail leaves an address with a point at its ends, or with two in a row. */
+export const hasWrongPoint = (alias: string) => /^\.|\.$|\.\./.test(alias);
+
 /** "PH Peñón" → "phpenon". Nothing when the name has neither letters nor digits. */
 export const suggestEmailAlias = (name: string) =>
   name

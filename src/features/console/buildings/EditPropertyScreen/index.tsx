@@ -14,6 +14,7 @@ import type { ScreenProps } from '@/kit/screens';
 import { validatePropertyBasics } from '../basics';
 import { PropertyBasicFields } from '../PropertyBasicFields';
 import { validateCoords } from './coordinates';
+import { hasWrongPoint } from './emailAlias';
 import { AddressCard, AssistantCard, ListingsCard } from './sections';
 import {
   assistantFieldsOf,
@@ -55,6 +56,7 @@ function PropertyForm({ loaded, onSaved }: { loaded: Stored; onSaved: () => void
       const { provider, apiKey } = values;
       return {
         ...validatePropertyBasics(values, t),
+        emailAlias: hasWrongPoint(values.emailAlias) && t('emailAlias.wrongPoint'),
         location: latitude ?? longitude,
         apiKey: isKeyed(provider) && !hasKeyFor(provider, assistant) && !apiKey.trim() && t('ai.needKey'),
       };

@@ -37,6 +37,7 @@ export function AddressCard({ form }: Props) {
         {...FIELDS.email}
         {...unfilled}
         clean={cleanEmailAlias}
+        onBlur={() => form.touch('emailAlias')}
         label={t('emailAlias.label')}
         placeholder={suggested || 'phedificio'}
         help={
