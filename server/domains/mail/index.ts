@@ -79,7 +79,8 @@ export const mail = domain(({ store, clock, link }) => {
       }
       const secret = optional(body.clientSecret, text, 'Client Secret', 300);
       const mailbox = mailboxOf(user.propertyId);
-      if (!mailbox && !secret) fail(400, 'Falta el Client Secret.', 'SECRET_MISSING');
+      // The former client's secret opens nothing for another one.
+      if (mailbox?.clientId !== clientId && !secret) fail(400, 'Falta el Client Secret.', 'SECRET_MISSING');
       if (!mailbox) mailboxes.add({ propertyId: user.propertyId, clientId });
       // A permission is good for the client that asked for it.
       else if (mailbox.clientId !== clientId) Object.assign(mailbox, { clientId, link: undefined });

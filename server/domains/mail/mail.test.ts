@@ -52,23 +52,25 @@ test('whoever no longer runs the building gives no permission for it', async () 
   expect(await status()).toMatchObject({ connected: false });
 });
 
-test('a secret is asked for once, comes back nowhere, and another client needs a new permission', async () => {
+test('each client’s secret is asked for once, comes back nowhere, and another client needs a new permission', async () => {
   server.store.placeIn(server.building._id, server.people.twohomes._id)!.status = 'INACTIVE';
   const twohomes = server.as('twohomes'); // now in the building they run
   await expect(twohomes.post('/mail/config', { clientId: 'a', clientSecret: '' })).rejects.toMatchObject({
     status: 400,
   });
   await twohomes.post('/mail/config', { clientId: 'a', clientSecret: 'XSECRET' });
-  await twohomes.post('/mail/config', { clientId: 'b', clientSecret: '' });
+  await expect(twohomes.post('/mail/config', { clientId: 'b', clientSecret: '' })).rejects.toMatchObject({
+    code: 'SECRET_MISSING',
+  });
   const told = await twohomes.get('/mail/status');
-  expect(told).toMatchObject({ configured: true, clientId: 'b' });
+  expect(told).toMatchObject({ configured: true, clientId: 'a' });
   expect(JSON.stringify(told)).not.toContain('XSECRET');
 
   await connect();
   const { clientId } = await status();
   await admin().post('/mail/config', { clientId, clientSecret: '' });
   expect(await status()).toMatchObject({ connected: true });
-  await admin().post('/mail/config', { clientId: 'another', clientSecret: '' });
+  await admin().post('/mail/config', { clientId: 'another', clientSecret: 'b' });
   expect(await status()).toMatchObject({ connected: false });
 });
 

@@ -10,11 +10,17 @@ export function useCredentials({ data: status, reloadQuietly }: Mailbox['status'
   const { t } = useTranslation('adminOps');
   const [editing, setEditing] = useState(false);
   const isOpen = !!status && (editing || !status.configured);
+  /** A secret belongs to one client. Which one the server has it for, older answers don't tell: then it decides itself. */
+  const hasSecretOf = (clientId: string) =>
+    !!status?.configured && (!status.clientId || status.clientId === clientId.trim());
   const form = useForm(
     { clientId: '', clientSecret: '' },
     {
-      check: ({ clientId }) => ({ clientId: !clientId.trim() && t('mail.setup.clientIdMissing') }),
-      incomplete: t('mail.setup.clientIdMissing'),
+      check: ({ clientId, clientSecret }) => ({
+        clientId: !clientId.trim() && t('mail.setup.clientIdMissing'),
+        clientSecret: !clientSecret.trim() && !hasSecretOf(clientId) && t('mail.setup.clientSecretMissing'),
+      }),
+      incomplete: (_, said) => said,
       send: (values) => {
         const { clientId, clientSecret } = trimmed(values);
         // Of a new secret alone, nothing tells.
