@@ -1,9 +1,13 @@
+import { AppState } from 'react-native';
+import { openBrowserAsync } from 'expo-web-browser';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { mailboxTable } from '../../../../server/domains/mail/records';
-import { openScreen, press } from '../../../../tests/openScreen';
+import { openScreen, press, type } from '../../../../tests/openScreen';
 import { mailAPI } from '@/api/mail';
 import { navigationRef } from '@/navigation/ref';
+
+jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn() }));
 
 const DAY = 86_400_000;
 const mailbox = ({ store, building }: LocalServer) => store.table(mailboxTable).of(building._id)[0];
@@ -30,6 +34,35 @@ test('a linked mailbox syncs by itself; once the permission has lapsed, it can b
   await press('Sincronizar');
   await screen.findByRole('button', { name: 'Reconectar Gmail' });
   expect(screen.queryByText('Cambiar los cables del ascensor de la torre B')).toBeNull();
+});
+
+test('the card that renews the permission stays until that is done, whatever the status says', async () => {
+  const lapsed = { response: { status: 409, data: { message: 'La sesión venció.', needsReconnect: true } } };
+  const sync = jest.spyOn(mailAPI, 'sync').mockRejectedValue(lapsed);
+  const status = jest.spyOn(mailAPI, 'status');
+  const comeBack = () =>
+    act(async () => {
+      const listening = jest.mocked(AppState.addEventListener).mock.calls;
+      listening.forEach(([event, listener]) => event === 'change' && listener('active'));
+      await Promise.all(status.mock.results.map(({ value }) => value));
+    });
+  await openScreen('Correo', { as: 'admin', before: link });
+  const renew = () => screen.findByRole('button', { name: 'Reconectar Gmail' });
+  await renew();
+  await comeBack();
+  await renew();
+  expect(sync).toHaveBeenCalledTimes(1);
+
+  await press('Reconectar Gmail');
+  await waitFor(() => expect(openBrowserAsync).toHaveBeenCalledTimes(1));
+  await comeBack(); // without the permission
+  await waitFor(() => expect(sync).toHaveBeenCalledTimes(2));
+  await renew();
+  sync.mockRestore();
+  await press('Reconectar Gmail');
+  await waitFor(() => expect(openBrowserAsync).toHaveBeenCalledTimes(2));
+  await comeBack();
+  await screen.findByText('Sincronizado: 14 correos nuevos.');
 });
 
 test('trying again after a failure only shows what is there; the next visit syncs', async () => {
@@ -83,4 +116,17 @@ test('credentials that are being typed are not overwritten by what the server kn
   await fireEvent.changeText(field(), '  ');
   await press('Guardar credenciales');
   await waitFor(() => expect(screen.getAllByText('Falta el Client ID').length).toBeGreaterThan(0));
+});
+
+test('another client asks for its secret', async () => {
+  const server = await openScreen('Correo', { as: 'admin' });
+  await waitFor(() => screen.getByRole('button', { name: 'Cambiar credenciales de Google' }));
+  await press('Cambiar credenciales de Google');
+  await type(/^Client ID/, 'another');
+  await press('Guardar credenciales');
+  await waitFor(() => expect(screen.getAllByText('Falta el Client Secret').length).toBeGreaterThan(0));
+  expect(mailbox(server).clientId).not.toBe('another');
+  await type(/^Client ID/, mailbox(server).clientId);
+  await press('Guardar credenciales');
+  await screen.findByText('Credenciales guardadas. Ya puedes conectar.');
 });

@@ -18,9 +18,12 @@ export function useMailbox() {
   const { t } = useTranslation('adminOps');
   /** Whoever tries again after a failure only wants to see what is there: nothing syncs until the next visit. */
   const isRetry = useRef(false);
-  const status = useAsyncData(() => {
+  /** A sync was refused for want of a new permission. The status may go on saying that all is well. */
+  const hasLapsed = useRef(false);
+  const status = useAsyncData(async () => {
     isRetry.current = false;
-    return mailAPI.status();
+    const told = await mailAPI.status();
+    return { ...told, needsReconnect: told.needsReconnect || hasLapsed.current };
   }, []);
   const retry = () => {
     const loading = status.reload();
@@ -38,8 +41,6 @@ export function useMailbox() {
     [healthy],
     { enabled: healthy, initial: null },
   );
-  // Someone who gave the permission in the phone's browser comes back without leaving this screen.
-  useAppReturn(status.reloadQuietly);
 
   const sync = useAction(mailAPI.sync, {
     done: inbox.reloadQuietly,
@@ -47,6 +48,7 @@ export function useMailbox() {
       t('mail.synced', { count: added }) + (aiEnabled === false ? ` ${t('mail.aiOff')}` : ''),
     failure: ({ cause, said }) => {
       if (!answerOf<{ needsReconnect: boolean }>(cause)?.needsReconnect) return said ?? t('mail.syncError');
+      hasLapsed.current = true;
       status.setData((now) => now && { ...now, needsReconnect: true });
       toast.info(t('mail.reconnect.title'));
       return null;
@@ -61,6 +63,11 @@ export function useMailbox() {
     hasSynced.current = true;
     void run();
   }, [healthy, lastUpdated, run]);
+  // Someone who gave the permission in the phone's browser comes back without leaving this screen.
+  useAppReturn(() => {
+    if (!hasSynced.current) hasLapsed.current = false; // the next sync tells whether they did
+    void status.reloadQuietly();
+  });
   const connect = useAction(
     async () => {
       const { authUrl } = await mailAPI.connect();
