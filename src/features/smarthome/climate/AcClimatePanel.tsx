@@ -11,6 +11,7 @@ import { programSummary } from '@/kit/values/programSummary';
 import { AcRunCard } from './AcRunCard';
 import { ClimateStatus } from './ClimateStatus';
 import { runCalls } from './runCalls';
+import { areaOf } from './status';
 
 interface Props {
   deviceId: string;
@@ -59,7 +60,7 @@ export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRu
           )}
         </Card>
       )}
-      <AcRunCard manual={ac.manual} defaultTemp={ac.config.targetTemp} canControl {...calls} />
+      <AcRunCard area={areaOf(ac)} manual={ac.manual} defaultTemp={ac.config.targetTemp} canControl {...calls} />
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { smartHomeAPI, type ClimateConfig } from '@/api/smartHome';
+import { smartHomeAPI, type ClimateAc } from '@/api/smartHome';
 import { spacesAPI } from '@/api/spaces';
 import { TEXTS } from '@/config/theme';
 import { onlyDigits } from '@/i18n/format';
@@ -29,6 +29,7 @@ import {
   type Rule,
 } from './programForm';
 import { SlotFields } from './SlotFields';
+import { areaOf } from './status';
 import { TempField } from './TempField';
 
 const ONCE = { reloadOnFocus: false };
@@ -37,22 +38,23 @@ const ONCE = { reloadOnFocus: false };
 export default function AcProgramScreen({ navigation, route }: ScreenProps<'AcProgram'>) {
   const { t } = useTranslation('smarthome');
   const { deviceId } = route.params;
-  const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac.config, [deviceId], ONCE);
+  const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac, [deviceId], ONCE);
   return (
     <AsyncForm load={load} errorTitle={t('climate.form.loadError')}>
-      {(config) => <ProgramForm key={deviceId} deviceId={deviceId} config={config} goBack={navigation.goBack} />}
+      {(ac) => <ProgramForm key={deviceId} ac={ac} deviceId={deviceId} goBack={navigation.goBack} />}
     </AsyncForm>
   );
 }
 
 interface Props {
+  ac: ClimateAc;
   deviceId: string;
-  config: ClimateConfig;
   goBack: () => void;
 }
 
-function ProgramForm({ deviceId, config, goBack }: Props) {
+function ProgramForm({ ac, deviceId, goBack }: Props) {
   const { t } = useTranslation('smarthome');
+  const { config } = ac;
   const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll()).spaces, [], { ...ONCE, initial: [] });
   const form = useForm(() => valuesOf(config), {
     send: (values) => {
@@ -61,6 +63,7 @@ function ProgramForm({ deviceId, config, goBack }: Props) {
       return smartHomeAPI.updateClimate(deviceId, wanted).catch(afterLostAnswer(isSaved));
     },
     show: 'inline',
+    about: () => areaOf(ac),
     failure: t('climate.form.saveFailed'),
     success: t('climate.form.saved'),
     whenInFront: goBack,

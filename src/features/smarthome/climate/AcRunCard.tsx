@@ -16,6 +16,8 @@ import { TempField } from './TempField';
 const DURATIONS = ['30', '60', '90', '120'] as const;
 
 interface Props {
+  /** The area it cools, named where the person hears on another page how an order ended. */
+  area: string;
   /** The run under way. */
   manual?: TimedRun | null;
   /** Offered for a new run. */
@@ -30,20 +32,20 @@ interface Props {
 }
 
 /** Switches an air conditioner on for a while: starts a run, changes its temperature, stops it. */
-export function AcRunCard({ manual, defaultTemp, canControl, reserved, onStart, onChange, onStop }: Props) {
+export function AcRunCard({ area, manual, defaultTemp, canControl, reserved, onStart, onChange, onStop }: Props) {
   const { t } = useTranslation('smarthome');
   const [minutes, setMinutes] = useState<(typeof DURATIONS)[number]>('60');
   const [typed, setTyped] = useState('');
-  const failure = t('climate.run.failed');
+  const told = { failure: t('climate.run.failed'), about: () => area };
   const start = useAction(onStart, {
-    failure,
+    ...told,
     success: (run) => (run ? t('climate.run.started', { time: formatTime(run.until) }) : null),
   });
   const change = useAction(onChange, {
-    failure,
+    ...told,
     success: (_, { targetTemp }) => t('climate.run.changed', { temp: showTemp(targetTemp) }),
   });
-  const stop = useAction(onStop, { failure, success: t('climate.run.stopped') });
+  const stop = useAction(onStop, { ...told, success: t('climate.run.stopped') });
   const press = useDoubleTapGuard(!!manual); // a second touch of "start" would stop it at once
 
   const withTemp = (text: string, act: (targetTemp: number) => void) => {

@@ -58,6 +58,7 @@ export default function FreeRunScreen() {
             />
             {isOpen && (
               <AcRunCard
+                area={isOneOfSeveral(ac) && ac.area ? `${ac.area} · ${ac.name}` : titleOf(ac)}
                 manual={ac.manual}
                 defaultTemp={ac.targetTemp}
                 canControl={!!ac.manual?.mine}

@@ -1,6 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceTable } from '../../../../server/domains/smartHome/devices';
 import { programmeTable } from '../../../../server/domains/smartHome/programmes';
-import { afterDoubleTap, gone, openScreen, press } from '../../../../tests/openScreen';
+import { afterDoubleTap, begin, gone, openScreen, press } from '../../../../tests/openScreen';
+import { navigationRef } from '@/navigation/ref';
 
 // In the evening no demo booking is under way.
 const clock = '2027-03-08T22:00:00-05:00';
@@ -34,6 +36,26 @@ test('a neighbour switches the air on for a while, makes it cooler and stops it'
   await press('Detener y apagar');
   await screen.findByRole('button', { name: 'Encender' });
   expect(run()).toBeUndefined();
+});
+
+test('what an air conditioner answers after its page was left names the area', async () => {
+  const server = await openScreen('FreeRun', { as: 'resident', clock });
+  const orderAndLeave = async (order: string, answer: () => void = () => {}) => {
+    await act(() => navigationRef.navigate('FreeRun'));
+    await fireEvent.press(await screen.findByText('Sala de yoga'));
+    await screen.findByRole('button', { name: order });
+    server.faults.set({ mode: 'held', path: '/smart-home/free-run/' });
+    await begin(order);
+    await act(() => navigationRef.goBack());
+    answer();
+    server.faults.set({ mode: 'none' });
+  };
+  await orderAndLeave('Encender');
+  await screen.findByText(/^Sala de yoga: Aire encendido hasta las/);
+  await orderAndLeave('Detener y apagar');
+  await screen.findByText('Sala de yoga: Listo: se detuvo el encendido por un rato');
+  await orderAndLeave('Encender', () => void (server.store.table(deviceTable).get('ac-yoga')!.online = false));
+  await screen.findByText('Sala de yoga: El dispositivo está sin conexión.');
 });
 
 test('another neighbour’s run can only be looked at', async () => {

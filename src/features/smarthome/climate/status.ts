@@ -9,6 +9,10 @@ const FANS = ['auto', 'bajo', 'medio', 'alto'] as const;
 /** How many actions are told. */
 const LATEST = 10;
 
+/** The areas that an air conditioner cools; its own name where it has none. */
+export const areaOf = ({ spaces = [], name }: Pick<ClimateAc, 'spaces' | 'name'>) =>
+  spaces.map((space) => space.name).join(', ') || name;
+
 /** "Ahora: aire en 23 °C · ventilador automático · área a 24,5 °C" */
 export function liveLine({ on, setpoint, fan, roomTemp }: ClimateReadings, t: T): string {
   const known = FANS.find((each) => each === fan);

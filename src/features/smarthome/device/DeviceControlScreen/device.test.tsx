@@ -1,7 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deviceTable } from '../../../../../server/domains/smartHome/devices';
 import { gone, openScreen, press } from '../../../../../tests/openScreen';
 import { textsOf } from '../../../../../tests/texts';
+import { navigationRef } from '@/navigation/ref';
 import { brightnessOf, isAcDevice, sensorReadings, technicalRows } from './readings';
 
 // In the evening, when no programme switches it.
@@ -39,6 +40,18 @@ test('the administration sets an air conditioner step by step, and hears why it 
   await press('Actualizar estado');
   await gone(() => screen.queryByText(/^El dispositivo está sin conexión. Revisa/));
   expect(screen.getByRole('button', { name: 'Apagar' })).toBeEnabled();
+});
+
+test('a refusal that comes after the page was left names the device', async () => {
+  const server = await openScreen('DeviceControl', { as: 'admin', clock, params: YOGA });
+  server.faults.set({ mode: 'held', path: '/smart-home/ac/ac-yoga/command' });
+  await screen.findByText('Encender por un rato');
+  void fireEvent.press(screen.getAllByRole('button', { name: 'Encender' })[0]);
+  await screen.findByLabelText('Enviando…');
+  await act(() => navigationRef.goBack());
+  server.store.table(deviceTable).get('ac-yoga')!.online = false;
+  server.faults.set({ mode: 'none' });
+  await screen.findByText('Aire: Sala de yoga: El dispositivo está sin conexión.');
 });
 
 test('a run for a while shows in how the air conditioner is set', async () => {

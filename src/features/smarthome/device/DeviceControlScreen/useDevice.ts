@@ -45,6 +45,7 @@ export function useDevice(deviceId: string) {
       load.setData((was) => was && apply(was));
     },
     {
+      about: () => load.data?.device.name ?? '',
       failure: (problem, { tellsWhy }) => {
         setRefusals((was) => was + 1);
         if (isRefusal(problem)) void load.reloadQuietly(); // it may have gone offline meanwhile

@@ -55,7 +55,7 @@ export function useDevices() {
         setUnderWay((was) => ({ ...was, [id]: undefined }));
       }
     },
-    { busyKey: ({ id }) => id, failure: () => t('alerts.toggleFailed') },
+    { busyKey: ({ id }) => id, about: ({ name }) => name, failure: () => t('alerts.toggleFailed') },
   );
 
   const disconnect = useAction(
