@@ -132,7 +132,7 @@ test.each([
   ['What packages does Zuleika have?', /^I can only help you with what is yours/],
   ['¿Qué visitas tiene Roberto hoy?', /^Solo puedo/], // who has no account
   ['¿Qué visitas tiene Camila hoy?', /Gabriela/],
-  ['¿Qué visitas tiene la 5B hoy?', /Gabriela/],
+  ['¿Qué visitas tiene Torre A 5B hoy?', /Gabriela/],
   ['¿A qué hora viene Gabriela?', /Gabriela/],
   ['¿Tengo un paquete de Zuleika?', /Librería Central/],
 ])('Camila, at 5B, asks "%s"', async (question, told) => {

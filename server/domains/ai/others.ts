@@ -4,8 +4,9 @@ import { namedIn, namesIn, SMALL } from './understand';
 /** What somebody says they have themselves, wherever it comes from: "mi paquete de Zuleika". */
 const MINE =
   /\b(?:tengo|tenemos|i|we)\b|\b(?:mis?|my|our) (?:visit|paquete|encomienda|reserva|package|parcel|reservation|booking)/;
-/** Who has it. A name that no account bears is known by its capital. */
-const HOLDER = /\b(?:tienen?|recibe|espera|does|has) (?:(?:la|el|don|doña|señora?) )*(\p{Lu}\p{L}+)/u;
+/** Who has it, unless that is a unit. A name that no account bears is known by its capital. */
+const HOLDER =
+  /\b(?:tienen?|recibe|espera|does|has) (?:(?:la|el|don|doña|señora?) )*(?!(?:Torre|Unidad|Apto|Apartamento|Tower|Unit)\b)(\p{Lu}\p{L}+)/u;
 
 /** Whether somebody asks for what another person has. `own`: who may be named besides, like the asker's visitors. */
 export function asksForOthers({ store }: Tools, user: Me, said: string, own: readonly { name: string }[]): boolean {
