@@ -5,7 +5,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { Notice } from '@/kit/Notice';
 import { CLIMATE_CHOICES, climateLabel, type ClimateChoice } from '../../climate';
 import { asItStands } from '../asItStands';
-import { getPhase } from '../rules';
+import { getPhase, spaceOf } from '../rules';
 import { airOf, mayChooseAir } from './air';
 
 interface Props {
@@ -22,7 +22,12 @@ export function Climate({ detail, onChanged }: Props) {
       reservationsAPI
         .updateClimate(reservation._id, climate)
         .catch(asItStands(reservation._id, ({ climateChoice }) => climateChoice === climate)),
-    { success: t('climate.changed'), failure: t('climate.changeError'), done: onChanged },
+    {
+      about: () => spaceOf(reservation)?.name ?? '',
+      success: t('climate.changed'),
+      failure: t('climate.changeError'),
+      done: onChanged,
+    },
   );
 
   if (climateAvailable && climateLocked) return <Notice text={t('climate.lockedNote')} />;
