@@ -67,7 +67,7 @@ const VISITED = /\b(?:visit|lleg)/;
 const isVisit = (heard: string, today: string) =>
   VISIT.test(heard) ||
   ANY_VISITS.test(heard) ||
-  (COMES.test(heard) && (COMES.exec(heard)?.index === 0 || !!dayIn(heard, today) || !!timesIn(heard).from));
+  (COMES.test(heard) && (COMES.exec(heard)?.index === 0 || dayIn(heard, today) !== undefined || !!timesIn(heard).from));
 
 /** The units that somebody names. */
 function unitsIn({ store }: Tools, { propertyId }: Me, heard: string) {

@@ -18,6 +18,7 @@ test.each([
   ['el 31 a las 45', '2027-03-31', undefined, undefined],
   ['el 31 de junio', null, undefined, undefined],
   ['el 29/2/2027 a las 1830', null, '18:30', undefined],
+  ['a las 6, somos de 20 a 30 personas', undefined, '18:00', undefined],
   ['mañana de 22 a 24', '2027-03-02', '22:00', '24:00'],
   ['la 5B', undefined, undefined, undefined],
 ])('"%s" names a day and a time', (sentence, day, from, to) => {

@@ -28,7 +28,7 @@ const PART_OF_DAY =
   '(?:de|en|por) la (?:manana|tarde|noche|madrugada)|del mediodia|in the (?:morning|afternoon|evening)|at night|a\\.? ?m\\b\\.?|p\\.? ?m\\b\\.?';
 const CLOCK = `(\\d{1,2})(?:[:.](\\d\\d))?(?: ?(${PART_OF_DAY}))?`;
 const SPAN = new RegExp(
-  `\\b(?:de|desde|entre|from|between)(?: las?)? ${CLOCK} (?:a|hasta|y|to|and|until)(?: las?)? ${CLOCK}(?![\\d/])`,
+  `\\b(?:de|desde|entre|from|between)(?: las?)? ${CLOCK} (?:a|hasta|y|to|and|until)(?: las?)? ${CLOCK}(?![\\d/]| (?:personas|invitados|people|guests))`,
 );
 const MOMENT = new RegExp(
   `\\b(?:a las?|at) ${CLOCK}|\\b(\\d{1,2})(?:[:.](\\d\\d))? ?(${PART_OF_DAY})|\\b(\\d{1,2}):(\\d\\d)`,

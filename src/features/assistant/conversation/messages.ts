@@ -40,6 +40,7 @@ export function withUnsent(session: AISession, shown: AISession | undefined): AI
   const unsent = own
     .filter((each) => !isAnswered(each) && !hasArrived(each.message))
     .flatMap(({ message, next }) => (next ? [message, next] : [message]));
+  // A question may have arrived though its reply never will: why stays below it.
   const isWithoutReply = !unsent.length && messages.at(-1)?.role === AIMessageRole.USER && isFailure(before.at(-1));
   return { ...session, messages: [...messages, ...(isWithoutReply ? before.slice(-1) : unsent)] };
 }
