@@ -11,7 +11,7 @@ import { lineLimit } from '@/kit/layout/letters';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
-import { getOtherParticipant } from './people';
+import { getOtherParticipant, isOfOthers } from './people';
 import { formatChatTime, getLastMessage } from './preview';
 
 interface Props {
@@ -20,12 +20,17 @@ interface Props {
   onPress: () => void;
 }
 
+const REPORTED = { icon: 'flag', color: COLORS.warning } as const;
+
 /** A conversation in the list. */
 export function ChatRow({ chat, userId, onPress }: Props) {
   const { t } = useTranslation('intercom');
   const hasRoom = !useIsTight(210);
   const other = getOtherParticipant(chat, userId);
-  const [name, role, unit] = [fullNameOf(other), getRoleLabel(other?.role), formatUnit(chat.relatedUnitId)];
+  const isOthers = isOfOthers(chat, userId);
+  const names = isOthers ? chat.participants!.map(fullNameOf) : [fullNameOf(other)];
+  const about = isOthers ? t('chat.reported') : getRoleLabel(other?.role);
+  const unit = isOthers ? '' : formatUnit(chat.relatedUnitId);
   const last = getLastMessage(chat, userId);
   const time = formatChatTime(chat.lastMessageAt);
   const { unreadCount: count = 0 } = chat;
@@ -35,20 +40,24 @@ export function ChatRow({ chat, userId, onPress }: Props) {
       variant="interactive"
       noPadding
       onPress={onPress}
-      accessibilityLabel={[name, role, unit, last.text, time, unread].filter(Boolean).join(', ')}
+      accessibilityLabel={[...names, about, unit, last.text, time, unread].filter(Boolean).join(', ')}
     >
       <View style={styles.row}>
         {count > 0 && <View style={styles.stripe} />}
-        {hasRoom && <IconTile round icon="user" size={48} />}
+        {hasRoom && <IconTile round size={48} {...(isOthers ? REPORTED : { icon: 'user' })} />}
         <View style={styles.texts}>
           <View style={styles.line}>
-            <Text numberOfLines={lineLimit(1)} style={styles.name}>
-              {name}
-            </Text>
+            <View style={styles.names}>
+              {names.map((name, at) => (
+                <Text key={at} numberOfLines={lineLimit(1)} style={styles.name}>
+                  {name}
+                </Text>
+              ))}
+            </View>
             <Text style={styles.time}>{time}</Text>
           </View>
           <View style={[styles.line, styles.details]}>
-            <Text style={styles.detail}>{role && unit ? `${role}  •` : role}</Text>
+            <Text style={styles.detail}>{about && unit ? `${about}  •` : about}</Text>
             {!!unit && (
               <View style={[styles.line, styles.shrinks]}>
                 <Icon name="building" size={13} color={COLORS.textSecondary} style={styles.icon} />
@@ -78,7 +87,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   details: { flexWrap: lineLimit(1) ? 'nowrap' : 'wrap' },
   icon: { flexShrink: 0 },
-  name: { ...TEXTS.strong, flex: 1 },
+  names: { flex: 1 },
+  name: TEXTS.strong,
   time: TEXTS.tiny,
   detail: TEXTS.tiny,
   shrinks: { flexShrink: 1 },

@@ -5,6 +5,7 @@ import { fullNameOf, idOf, recordOf } from '@/api/refs';
 import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
+import { ClosedThread } from '@/kit/conversation/ClosedThread';
 import { MessageBubble } from '@/kit/conversation/MessageBubble';
 import { ThreadComposer } from '@/kit/conversation/ThreadComposer';
 import { ThreadList } from '@/kit/conversation/ThreadList';
@@ -19,7 +20,7 @@ import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 import { ChatHeaderTitle } from './ChatHeader';
-import { getOtherParticipant, othersIn } from './people';
+import { getOtherParticipant, isOfOthers, othersIn } from './people';
 import { useChatMenu } from './useChatMenu';
 
 /** One conversation. */
@@ -37,10 +38,14 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
   });
   const chat = load.data;
   const other = chat && getOtherParticipant(chat, user?._id);
-  const name = fullNameOf(other);
-  const meta = [getRoleLabel(other?.role ?? 'RESIDENT'), formatUnit(chat?.relatedUnitId)].filter(Boolean).join(' · ');
+  const isOthers = !!chat && isOfOthers(chat, user?._id);
+  const name: string = isOthers ? t('chat.reported') : fullNameOf(other);
+  const about = isOthers
+    ? chat.participants!.map(fullNameOf)
+    : [getRoleLabel(other?.role ?? 'RESIDENT'), formatUnit(chat?.relatedUnitId)];
+  const meta = about.filter(Boolean).join(' · ');
 
-  const openMenu = useLatest(useChatMenu(chatId, other));
+  const openMenu = useLatest(useChatMenu(chatId, isOthers ? null : other));
   useLayoutEffect(() => {
     if (!chat?._id) return;
     navigation.setOptions({
@@ -63,7 +68,11 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
       {(shown) => (
         <>
           <Messages chat={shown} list={list} />
-          <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
+          {isOthers ? (
+            <ClosedThread text={t('chat.onlyRead')} />
+          ) : (
+            <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
+          )}
         </>
       )}
     </ThreadScreen>
@@ -80,7 +89,7 @@ function Messages({ chat, list }: { chat: Conversation; list: { messages?: Messa
     <>
       <ThreadList
         {...list}
-        empty={t('chat.emptyMessages')}
+        empty={t(isOfOthers(chat, user?._id) ? 'list.noMessages' : 'chat.emptyMessages')}
         header={
           chat.subject ? <Text style={styles.subject}>{t('chat.subject', { subject: chat.subject })}</Text> : null
         }

@@ -1,3 +1,4 @@
+import { Alert } from 'react-native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { chatTable } from '../../../../server/domains/intercom';
@@ -132,6 +133,21 @@ describe('a thread', () => {
     await screen.findByText('Conversación cerrada');
     await gone(() => screen.queryByText('Para nada, vecina.'));
     expect(server.store.table(chatTable).get(chatId)!.closedAt).toBeTruthy();
+  });
+
+  test('of others that was reported names both to the administration, which only reads and closes it', async () => {
+    await openScreen('ChatsList', {
+      as: 'admin',
+      before: (server) => void chatWith(server, 'owner').reportedBy.push(server.people.owner._id),
+    });
+    await screen.findByRole('button', { name: /^Andrés Peñalba, Propietario, .* 1 sin leer$/ }); // their own
+    await press(/^Zuleika Córdoba, Andrés Peñalba, Conversación reportada, Para nada, vecina\., hace 3 días$/);
+    await screen.findByLabelText('Conversación reportada, Zuleika Córdoba · Andrés Peñalba');
+    expect(screen.queryByLabelText('Escribe un mensaje...')).toBeNull();
+    sayYes();
+    await press('Más opciones');
+    const options = jest.mocked(Alert.alert).mock.lastCall![2]!;
+    expect(options.map(({ text }) => text).sort()).toEqual(['Cancelar', 'Cerrar conversación']);
   });
 
   test.each(['the server refuses it', 'its answer is empty'])('one that isn’t there says so: %s', async (how) => {

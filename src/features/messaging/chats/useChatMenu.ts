@@ -7,8 +7,8 @@ import { choose } from '@/kit/feedback';
 import { useAction } from '@/kit/forms/useAction';
 import { isAdministrator } from './people';
 
-/** Report, block and close. Staff can't be blocked. */
-export function useChatMenu(chatId: string, other?: UserRef) {
+/** Report, block and close. Staff can't be blocked. `other` is null in a conversation of others: it can only be closed. */
+export function useChatMenu(chatId: string, other: UserRef | null | undefined) {
   const { t } = useTranslation('intercom');
   const navigation = useNavigation();
   const name = fullNameOf(other);
@@ -51,7 +51,7 @@ export function useChatMenu(chatId: string, other?: UserRef) {
     const run = await choose({
       title: t('chat.menu.title'),
       options: [
-        { text: t('chat.menu.report'), value: () => report.run() },
+        ...(other === null ? [] : [{ text: t('chat.menu.report'), value: () => report.run() }]),
         ...(canBlock
           ? [{ text: t('chat.menu.block', { name }), value: () => block.run(other._id), style: 'destructive' as const }]
           : []),
