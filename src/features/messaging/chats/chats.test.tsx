@@ -94,6 +94,30 @@ test('the administration is written to without a choice, once, though the answer
   expect(started.at(-1)).toMatchObject({ sharedWithRole: 'ADMIN', messages: [{ content: 'Hola' }] });
 });
 
+test('a later subject stands with its own message, which arrives once though the answer got lost', async () => {
+  const server = await openScreen('NewChat', { as: 'resident', params: { filterRole: 'ADMIN' } });
+  const write = async (subject: string, message: string) => {
+    await fireEvent.press(await screen.findByRole('button', { name: 'Agregar asunto' }));
+    await type('Asunto (opcional)', subject);
+    await type('Mensaje (opcional)', message);
+    await press('Enviar mensaje');
+    await screen.findByLabelText(/^Marisol Quintero, /);
+  };
+  await write('Portón', 'No cierra');
+  for (const message of ['¿Puedo apartarlo?', 'Es el sábado']) {
+    await act(() => navigationRef.goBack());
+    await act(() => navigationRef.navigate('NewChat', { filterRole: 'ADMIN' }));
+    server.faults.set({ mode: 'lost', path: '/intercom/chats', after: 1, times: 1 }); // once the list was read
+    await write('Ascensor', message);
+  }
+  const chat = server.store.table(chatTable).find(({ subject }) => subject === 'Portón');
+  expect(chat?.messages.map(({ content }) => content)).toEqual([
+    'No cierra',
+    'Asunto: Ascensor\n¿Puedo apartarlo?',
+    'Asunto: Ascensor\nEs el sábado',
+  ]);
+});
+
 describe('a thread', () => {
   const chatWith = ({ store, people }: LocalServer, other: 'owner' | 'guard') =>
     store

@@ -1,8 +1,9 @@
 import { intercomAPI, type Contact, type Conversation, type Message } from '@/api/intercom';
 import { idOf, roleOf } from '@/api/refs';
+import { text } from '@/i18n/text';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
-import { getOtherParticipant, isAdministrator } from './people';
+import { getOtherParticipant, isAdministrator, isOfOthers } from './people';
 
 interface Start {
   /** A person's id; "ADMIN" for the whole administration. */
@@ -15,19 +16,33 @@ interface Start {
 /** A first message, and the conversation that it stands in. */
 type Started = Pick<Message, '_id' | 'content' | 'sentAt'> & { to: string; chatId: string };
 
+/** A conversation has one subject, above its oldest message. A later one begins the message that it was written with. */
+const withSubject = ({ subject, content }: Pick<Start, 'subject' | 'content'>) =>
+  [subject && text('intercom:chat.subject', { subject }), content].filter(Boolean).join('\n');
+
 /** Starts a conversation and gives back its id. After a lost answer, the first message doesn't arrive twice. */
 export function useStartChat() {
   const { user } = useAuth();
   const isAdmin = isAdministrator(roleOf(user));
 
-  const ownIn = (chat: Conversation): Started[] => {
-    const to = chat.sharedWithRole && !isAdmin ? 'ADMIN' : idOf(getOtherParticipant(chat, user?._id));
-    return (chat.messages ?? [])
+  const whomIn = (chat: Conversation) =>
+    chat.sharedWithRole && !isAdmin ? 'ADMIN' : idOf(getOtherParticipant(chat, user?._id));
+  const ownIn = (chat: Conversation): Started[] =>
+    (chat.messages ?? [])
       .filter(({ senderId }) => idOf(senderId) === user?._id)
-      .map(({ _id, content, sentAt }) => ({ _id, content, sentAt, to, chatId: chat._id }));
+      .map(({ _id, content, sentAt }) => ({ _id, content, sentAt, to: whomIn(chat), chatId: chat._id }));
+
+  const hasBegun = async (to: string) => {
+    const { chats = [] } = await intercomAPI.getActiveChats();
+    return chats.some((chat) => whomIn(chat) === to && !isOfOthers(chat, user?._id) && !!chat.messages?.length);
   };
-  const start = async ({ recipientId, subject, content }: Start) =>
-    (await intercomAPI.startChat({ recipientId, subject, initialMessage: content })).chat;
+  const start = async ({ to, recipientId, subject, content }: Start) => {
+    const fields =
+      subject && (await hasBegun(to))
+        ? { initialMessage: withSubject({ subject, content }) }
+        : { subject, initialMessage: content };
+    return (await intercomAPI.startChat({ recipientId, ...fields })).chat;
+  };
 
   const sendFirst = useSendOnce({
     kind: 'first message',
@@ -39,7 +54,8 @@ export function useStartChat() {
       const whole = await Promise.all(changed.map(({ _id }) => intercomAPI.getChatById(_id)));
       return whole.flatMap(({ chat }) => ownIn(chat));
     },
-    isSame: (message, sent) => message.to === sent.to && message.content === sent.content,
+    isSame: ({ to, content }, sent) =>
+      to === sent.to && !!content && [sent.content, withSubject(sent)].includes(content),
     madeAt: ({ sentAt }) => sentAt,
     nameOf: ({ content = '' }) => content,
   });
@@ -47,7 +63,7 @@ export function useStartChat() {
   return async (recipient: Contact, texts: Pick<Start, 'subject' | 'content'>): Promise<string | undefined> => {
     const to = isAdministrator(recipient.role) && !isAdmin ? 'ADMIN' : recipient._id;
     const fields = { to, recipientId: recipient._id, ...texts };
-    // Without a message there is nothing that could arrive twice: two people have one conversation.
-    return texts.content ? (await sendFirst(fields))?.chatId : (await start(fields))._id;
+    // Without a text there is nothing that could arrive twice: two people have one conversation.
+    return texts.content || texts.subject ? (await sendFirst(fields))?.chatId : (await start(fields))._id;
   };
 }
