@@ -10,6 +10,7 @@ import { Card } from '@/kit/Card';
 import { Icon, type IconName } from '@/kit/Icon';
 import { lineLimit } from '@/kit/layout/letters';
 import { getStatusBadge } from '@/kit/values/status';
+import { Readers, useReaders } from './Readers';
 
 /** A topic in the list. */
 export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => void }) {
@@ -24,6 +25,7 @@ export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => voi
       gap={SPACING.sm}
       onPress={onPress}
       accessibilityLabel={[title, news].filter(Boolean).join(', ')}
+      accessibilityHint={useReaders(topic)}
     >
       <BadgeLine end={<Text style={styles.time}>{formatRelative(lastMessageAt || createdAt)}</Text>}>
         <Badge {...getStatusBadge('topic', status)} size="small" />
@@ -38,6 +40,7 @@ export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => voi
           {description}
         </Text>
       )}
+      <Readers topic={topic} />
       {(hasOpenVote || mediaCount > 0 || messageCount > 0) && (
         <View style={styles.line}>
           {hasOpenVote && <Tag icon="vote" text={t('openVote')} color={COLORS.accent} />}

@@ -40,8 +40,20 @@ test('who runs the building opens topics from the list, with its filter; others 
   await screen.findByRole('button', { name: 'Cambio de las luces de los pasillos, 2 nuevos' });
   expect(screen.queryByLabelText('Nuevo tema')).toBeNull();
   expect(screen.queryByText('Resumen con IA')).toBeNull();
+  expect(screen.queryByText('Todos los propietarios')).toBeNull(); // they read no others
   await fireEvent.press(screen.getByRole('tab', { name: 'Handyman' }));
   screen.getByText('No hay temas con este filtro');
+});
+
+test.each([
+  ['board', 'Propuestas para el contrato', 'Junta y Administración'],
+  ['director', 'Cambio de las luces', 'Todos los propietarios'],
+] as const)('whoever reads two kinds of topics sees who reads along: %s', async (as, title, readers) => {
+  const server = await openScreen('TemasAbiertos', { as });
+  expect(await screen.findByRole('button', { name: new RegExp(`^${title}`) })).toHaveTextContent(new RegExp(readers));
+  await act(() => navigationRef.navigate('TopicDetail', { topicId: topicCalled(server, title)[0]._id }));
+  await screen.findByText('Compartir tema');
+  expect(screen.getAllByText(readers)).toHaveLength(2); // at its top, and where they write
 });
 
 test('a new topic takes over the list’s filter, and arrives once though its answer got lost', async () => {

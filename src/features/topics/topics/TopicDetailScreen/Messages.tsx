@@ -6,6 +6,7 @@ import { MessageBubble } from '@/kit/conversation/MessageBubble';
 import { ThreadList } from '@/kit/conversation/ThreadList';
 import { useFileViewer } from '@/kit/files/useFileViewer';
 import { useAuth } from '@/session/session';
+import { Readers } from '../Readers';
 import { MessageFooter } from './MessageFooter';
 import type { OpenTopic } from './openTopic';
 import { ReadersDialog } from './ReadersDialog';
@@ -68,6 +69,7 @@ export function Messages({ shown, topic, sent, focusVoteId, header }: Props) {
         news={shown.topic.unreadCount}
         opensAtTop={!focusVoteId}
         header={header}
+        footer={shown.topic.status === 'CERRADO' ? null : <Readers topic={shown.topic} />} // where they write
         renderMessage={renderMessage}
       />
       <ReadersDialog message={read} onClose={() => showReaders(null)} />

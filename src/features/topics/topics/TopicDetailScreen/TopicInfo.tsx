@@ -19,6 +19,7 @@ import { RowGroup } from '@/kit/lists/RowGroup';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { shareText, smartLink } from '@/kit/values/share';
 import { getStatusBadge, getStatusLabel } from '@/kit/values/status';
+import { Readers } from '../Readers';
 import { useTopicRights } from '../rights';
 import type { OpenTopic } from './openTopic';
 import { UpdateComposer } from './UpdateComposer';
@@ -62,6 +63,7 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
           {category !== 'GENERAL' && <Badge text={t(`category.${category}`)} size="small" />}
         </BadgeLine>
         <Heading style={styles.title}>{title}</Heading>
+        <Readers topic={topic} />
         {!!createdAt && <Text style={styles.detail}>{t('detail.openedOn', { date: formatDate(createdAt) })}</Text>}
       </View>
       {!!description && (
