@@ -24,6 +24,8 @@ export interface InputProps
   clean?: (text: string) => string;
   /** Says how much of `maxLength` is used. */
   counted?: boolean;
+  /** So many lines of a long text are in sight from the start. On phones, the system's own property only limits them. */
+  numberOfLines?: number;
   /** Marks it where the error is told for several fields at once. */
   wrong?: boolean;
   /** An element keeps its own colour. */
@@ -31,6 +33,8 @@ export interface InputProps
   /** Of the text, not of the box around it. */
   style?: TextInputProps['style'];
 }
+
+const LINE = 20;
 
 /** In a browser, a text that isn't what was typed would take the cursor to its end. */
 function cleanInPlace(typed: string, clean: (text: string) => string): string {
@@ -61,6 +65,7 @@ export const Input = memo(function Input({
   onSubmitEditing,
   secureTextEntry,
   multiline,
+  numberOfLines,
   style,
   ref,
   onFocus,
@@ -135,7 +140,7 @@ export const Input = memo(function Input({
           }}
           style={[
             styles.field,
-            multiline && [styles.fieldTall, { minHeight: letterRoom(96) }],
+            multiline && [styles.fieldTall, { minHeight: letterRoom(numberOfLines ? numberOfLines * LINE + 28 : 96) }],
             !!icon && styles.besideIcon,
             secureTextEntry && styles.besideToggle,
             style,

@@ -195,6 +195,8 @@ describe('a measure', () => {
     await fireEvent.press(await screen.findByRole('radio', { name: 'Rechazar' }));
     await screen.findAllByText('Tu voto: rechazar el descargo');
     screen.getByText('1 a favor · 1 en contra');
+    await fireEvent.press(screen.getAllByRole('button', { name: 'Ver adjunto' }).at(-1)!); // the defence's photo
+    await screen.findAllByLabelText('Imagen');
     expect(screen.queryByText('Resolución (administración)')).toBeNull();
     expect(measure.ballots).toEqual([]);
   });

@@ -32,7 +32,7 @@ export function Defence({ expediente, me, settle }: PartProps) {
           <Text selectable style={styles.text}>
             {descargo.text}
           </Text>
-          <FileLink path={descargo.fileUrl} />
+          <FileLink isPicture path={descargo.fileUrl} />
           <Text style={styles.detail}>{t('detail.submittedOn', { date: formatDate(descargo.submittedAt) })}</Text>
         </>
       ) : isOpen && (me.isOwner || me.isAdministration) ? (
@@ -77,6 +77,7 @@ function DefenceForm({ expediente, me, settle }: PartProps) {
         accessibilityLabel={t('detail.descargoTitle')}
         placeholder={t('detail.descargoPlaceholder')}
         multiline
+        numberOfLines={10}
         autoCapitalize="sentences"
       />
       <FilesField
