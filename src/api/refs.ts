@@ -23,3 +23,7 @@ export function hasUnit(user: Pick<User, 'unitId' | 'unitIds'> | null | undefine
   const id = idOf(unit);
   return !!id && [user?.unitId, ...(user?.unitIds ?? [])].some((each) => idOf(each) === id);
 }
+
+/** Whether somebody has a unit of their own in their current building: those who run it may have none. */
+export const hasHome = (user: Pick<User, 'unitId' | 'unitIds'> | null | undefined): boolean =>
+  !!user?.unitId || !!user?.unitIds?.length;

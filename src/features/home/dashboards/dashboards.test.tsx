@@ -120,3 +120,17 @@ test.each([
   await fireEvent.press(await screen.findByRole('button', { name: 'Aceptar: Rosa Arias' }));
   await screen.findByText('Visita aprobada: seguridad ya puede dejarla pasar');
 });
+
+test.each([
+  ['treasurer', 'B-4D'],
+  ['admin', 'A-4C'],
+] as const)('%s, who lives in %s, announces a visit while nobody waits', async (as, unit) => {
+  await openScreen('Dashboard', {
+    as,
+    before: ({ store, people, units }) =>
+      void Object.assign(store.placesOf(people[as]._id)[0], { unitId: units[unit]._id }),
+  });
+  await fireEvent.press(await screen.findByText('Mis visitas'));
+  await fireEvent.press((await screen.findAllByText('Nueva visita'))[0]);
+  await screen.findByText('Generar QR y registrar');
+});

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { hasHome } from '@/api/refs';
 import { visitsAPI, type Visit } from '@/api/visits';
 import { useTranslation } from '@/i18n/text';
 import { answerVisit } from '@/kit/answerVisit';
@@ -22,8 +23,7 @@ import { VisitCard } from './VisitCard';
 export default function VisitsScreen(props: ScreenProps<'Visits'>) {
   const { user, hasRole } = useAuth();
   if (hasRole(['SECURITY'])) return <Redirect to="VisitLog" />;
-  const hasHome = !!user?.unitId || !!user?.unitIds?.length;
-  return hasRole(['ADMIN', 'BOARD']) && !hasHome ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
+  return hasRole(['ADMIN', 'BOARD']) && !hasHome(user) ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
 }
 
 /** The visits that somebody announced, and those that ask at the gate for their unit. */

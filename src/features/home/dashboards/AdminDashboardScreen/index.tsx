@@ -11,6 +11,7 @@ import { StaleBanner } from '@/kit/loading/states';
 import type { ScreenProps } from '@/kit/screens';
 import { useAuth } from '@/session/session';
 import { visibleAlerts } from '../alerts';
+import { OwnVisits } from '../OwnVisits';
 import { useDashboard } from '../useDashboard';
 import { Header } from './Header';
 import { Operation } from './Operation';
@@ -30,6 +31,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
       <StaleBanner load={load} />
       <InTurn>
         <Overview stays load={load} alerts={alerts} navigation={navigation} />
+        <OwnVisits navigation={navigation} />
         <Operation alerts={alerts} navigation={navigation} />
         <RowGroup>
           <ListRow

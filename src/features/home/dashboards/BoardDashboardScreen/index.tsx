@@ -17,6 +17,7 @@ import { asBoard } from '../../target';
 import { useFreeRuns } from '../../useFreeRuns';
 import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
+import { OwnVisits } from '../OwnVisits';
 import { useDashboard } from '../useDashboard';
 import { Access } from './Access';
 import { Header } from './Header';
@@ -56,6 +57,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
               )
             }
           />
+          <OwnVisits navigation={navigation} />
           <FreeRunRow load={freeRuns} onPress={() => navigation.navigate('FreeRun')} />
           <View style={styles.section}>
             <SectionTitle title={t('sections.kpis')} />
