@@ -31,6 +31,8 @@ test.each<[Partial<Filters>, string]>([
   [{ search: ' T1 ' }, 'Ana'],
   [{ search: 'b5' }, 'Ana'],
   [{ search: 't1 12-3' }, 'Ana'], // as her row writes it
+  [{ search: 'T1-3' }, 'Ana'],
+  [{ search: 'Torre B · Piso 2 · 5' }, 'Ana'],
   [{ search: 'BETO@' }, 'Beto'],
   [{ search: 'lópez' }, 'Ana'],
   [{ search: 'lopez' }, ''],
@@ -52,6 +54,7 @@ test('while somebody searches, the groups tell where the people are who are foun
   await type('Buscar usuarios', 'Camila');
   await screen.findByText('Residentes · 1');
   screen.getByText('Propietarios · 0');
+  screen.getByText('No hay propietarios con este filtro');
   screen.getByText(applicants); // they wait all the same
   await fireEvent.press(screen.getByText('Residentes · 1'));
   await screen.findByText('Camila Ríos');

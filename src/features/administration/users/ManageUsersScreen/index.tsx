@@ -72,7 +72,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   const requested = load.loaded && <Requests requests={requests} onDecided={load.reloadQuietly} />;
   const isSearching = !!chosen.search.trim();
 
-  const emptyText = useEmptyText(chosen, users.length > 0);
+  const emptyText = useEmptyText(chosen, found.length > 0);
   // The people of another status are still shown: there is no saying yet that there are none of this one.
   const isAnswered = load.data.asked === undefined || load.data.asked === asked;
   const unanswered = load.loading ? <LoadingState variant="list" /> : <></>;

@@ -1,6 +1,6 @@
 import type { Unit, User } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
-import { formatUnit } from '@/kit/values/units';
+import { formatUnit, unitSearch } from '@/kit/values/units';
 
 export type StatusFilter = 'BOUNCED' | 'ALL' | 'PENDING' | 'APPROVED' | 'REJECTED';
 export type Group = 'OWNER' | 'RESIDENT' | 'STAFF';
@@ -50,24 +50,16 @@ export function countPeople(users: readonly User[], found = users) {
   };
 }
 
-/** All that a person is found by, as it is written: accents count. The short form of a unit is that of the rows. */
-function keyOf(user: User): string {
-  const units = unitsOf(user).flatMap((unit) => {
-    const { tower = '', floor = '', number = '' } = unit;
-    return [`${tower} ${floor} ${number} ${tower}${number}`, formatUnit(unit, 'short')];
-  });
-  return [fullNameOf(user), user.email ?? '', ...units].join('\n').toLowerCase();
-}
-const keys = new WeakMap<User, string>();
-function isFound(user: User, query: string) {
-  const key = keys.get(user) ?? keyOf(user);
-  keys.set(user, key);
-  return key.includes(query);
-}
-
+/** By name and address as they are written, accents included, or by a unit in any of its usual forms. */
 export function findPeople(users: readonly User[], search: string): readonly User[] {
   const query = search.trim().toLowerCase();
-  return query ? users.filter((user) => isFound(user, query)) : users;
+  if (!query) return users;
+  const isInUnit = unitSearch(query);
+  return users.filter(
+    (user) =>
+      [fullNameOf(user), user.email ?? ''].some((text) => text.toLowerCase().includes(query)) ||
+      unitsOf(user).some(isInUnit),
+  );
 }
 
 export const visiblePeople = (users: readonly User[], { status, group, kind }: Omit<Filters, 'search'>): User[] =>

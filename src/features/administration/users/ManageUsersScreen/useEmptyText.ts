@@ -5,10 +5,11 @@ const OF_STATUS = { ALL: 'all', APPROVED: 'approved', REJECTED: 'rejected' } as 
 const OF_GROUP = { OWNER: 'owners', STAFF: 'staff' } as const;
 const OF_KIND = { ALL: 'residents', RESIDENT: 'residentsOnly', TENANT: 'tenants' } as const;
 
-/** Why nobody is listed. `hasOthers`: there are people of this status, in other groups. */
+/** Why nobody is listed. `hasOthers`: there are people of this status whom the search finds, in other groups. */
 export function useEmptyText({ status, group, kind, search }: Filters, hasOthers: boolean): string {
   const { t } = useTranslation('adminUsers');
-  if (search.trim()) return t('users.empty.search', { query: search.trim() });
+  const ofAllGroups = status === 'BOUNCED' || status === 'PENDING';
+  if (search.trim() && (ofAllGroups || !hasOthers)) return t('users.empty.search', { query: search.trim() });
   if (status === 'BOUNCED') return t('users.empty.bounced');
   if (status === 'PENDING') return t('users.empty.pending');
   if (!hasOthers) return t(`users.empty.${OF_STATUS[status]}`);
