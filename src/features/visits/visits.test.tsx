@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
-import type { DemoPerson } from '../../../server/demo';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
@@ -11,15 +10,14 @@ import { navigationRef } from '@/navigation/ref';
 beforeEach(() => void sayYes());
 const people = (...names: string[]) => names.map((name) => ({ name }));
 
-const announceAs = async (person: DemoPerson, server: LocalServer, names: string[]) =>
+const announce = async (server: LocalServer, ...names: string[]) =>
   (
-    await server.as(person).post('/visits', {
+    await server.as('resident').post('/visits', {
       visitType: 'VISIT',
       expectedDate: server.clock.iso(),
       visitors: people(...names),
     })
   ).visit;
-const announce = (server: LocalServer, ...names: string[]) => announceAs('resident', server, names);
 const atTheDoor = async (server: LocalServer, name: string): Promise<string> => {
   const body = { visitType: 'VISIT', visitors: people(name), unitId: server.units['A-5B']._id };
   return (await server.as('guard').post('/visits/register-visit', body)).visit._id;
@@ -59,12 +57,6 @@ test('an administrator who owns a unit here still answers for who is at its door
   });
   await fireEvent.press(await screen.findByRole('button', { name: 'Aceptar: Ana Ruiz' }));
   await screen.findByText('Visita aprobada: seguridad ya puede dejarla pasar');
-});
-
-test('whoever has the role of the board and lives here shares their visit’s pass later on, too', async () => {
-  await openScreen('Visits', { as: 'treasurer', before: (server) => announceAs('treasurer', server, ['Ana Ruiz']) });
-  await fireEvent.press(await screen.findByText('• Ana Ruiz'));
-  await screen.findByRole('button', { name: 'Compartir código QR' });
 });
 
 test('without a unit here, the board is led to the building’s visits', async () => {

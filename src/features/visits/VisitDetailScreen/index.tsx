@@ -62,9 +62,8 @@ function Detail({ opened, toShare, onDone }: Props) {
   const isGroup = visitors.length > 1;
   const canCheckIn = isGuard && status === 'PENDING';
   const canValidate = isGuard && status === 'AWAITING_VALIDATION';
-  const mayHost = hasRole(['OWNER', 'RESIDENT', 'BOARD']);
-  const canDelete = mayHost && mayDelete(visit, user?._id);
-  const mayShare = status === 'PENDING' && (toShare || mayHost);
+  const canDelete = hasRole(['OWNER', 'RESIDENT', 'BOARD']) && mayDelete(visit, user?._id);
+  const mayShare = status === 'PENDING' && (toShare || hasRole(['OWNER', 'RESIDENT']));
   const unit = visit.forAdministration ? t('visitDetail.forAdministration') : formatUnit(visit.unitId);
 
   // Whoever has just announced a visit comes to share its pass.
