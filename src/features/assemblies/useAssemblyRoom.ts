@@ -3,8 +3,16 @@ import type { Heard, ServerEvent } from '@/api/liveEvents';
 import { useLatest } from '@/kit/useLatest';
 import { useSocket } from '@/session/socket';
 
-/** How many screens follow an assembly: that of a vote lies over the live one, and leaves it there. */
-const followers = new Map<string, number>();
+interface Follower {
+  assemblyId: string;
+  comeBack: () => void;
+}
+/**
+ * The screens that follow an assembly, the topmost last. Only the room of that one is entered: a second call may be open
+ * over the first, and events don't say which assembly they are about.
+ */
+const followers: Follower[] = [];
+const isFollowed = (assemblyId: string) => followers.at(-1)?.assemblyId === assemblyId;
 
 /** What happens in an assembly is told only to those who have entered its room. */
 const ROOM_EVENTS = [
@@ -31,15 +39,20 @@ export function useAssemblyRoom(assemblyId: string, options: Options) {
   const latest = useLatest(options);
 
   useEffect(() => {
-    const hear = <E extends RoomEvent>(event: E) => listen(event, (payload) => latest.current.hear[event]?.(payload));
+    const hear = <E extends RoomEvent>(event: E) =>
+      listen(event, (payload) => {
+        if (isFollowed(assemblyId)) latest.current.hear[event]?.(payload);
+      });
     const stops = ROOM_EVENTS.map((event) => hear(event));
     return () => stops.forEach((stop) => stop());
-  }, [listen, latest]);
+  }, [listen, assemblyId, latest]);
 
   useEffect(() => {
     if (!socket) return;
     let isFirstLine = !socket.connected;
-    const enter = () => socket.emit('joinAssembly', assemblyId);
+    const enter = () => {
+      if (isFollowed(assemblyId)) socket.emit('joinAssembly', assemblyId);
+    };
     const onConnect = () => {
       enter();
       if (isFirstLine) latest.current.reload();
@@ -48,17 +61,25 @@ export function useAssemblyRoom(assemblyId: string, options: Options) {
     const onFailure = () => {
       isFirstLine = false;
     };
+    const follower = {
+      assemblyId,
+      comeBack: () => {
+        enter();
+        latest.current.reload();
+      },
+    };
+    const below = followers.at(-1);
+    if (below && below.assemblyId !== assemblyId) socket.emit('leaveAssembly', below.assemblyId);
+    followers.push(follower);
     if (socket.connected) enter();
     socket.on('connect', onConnect).on('connect_error', onFailure);
-    followers.set(assemblyId, (followers.get(assemblyId) ?? 0) + 1);
     return () => {
       socket.off('connect', onConnect).off('connect_error', onFailure);
-      const others = (followers.get(assemblyId) ?? 1) - 1;
-      if (others) followers.set(assemblyId, others);
-      else {
-        followers.delete(assemblyId);
-        socket.emit('leaveAssembly', assemblyId);
-      }
+      const wasTopmost = followers.at(-1) === follower;
+      followers.splice(followers.indexOf(follower), 1);
+      if (!wasTopmost || isFollowed(assemblyId)) return;
+      socket.emit('leaveAssembly', assemblyId);
+      followers.at(-1)?.comeBack();
     };
   }, [socket, assemblyId, latest]);
 }

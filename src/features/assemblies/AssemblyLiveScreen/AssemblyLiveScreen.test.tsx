@@ -55,3 +55,25 @@ test('whoever has left already is taken back all the same', async () => {
   await press('Salir de la asamblea');
   await gone(() => screen.queryByText('En vivo'));
 });
+
+test('what happens at a first call is told there, and not in the second one that is open over it', async () => {
+  const { server, room } = await openLive('director');
+  const second = server.store.table(assemblyTable).find(({ status }) => status === 'CONVENED')!;
+  for (const page of ['AssemblyDetail', 'AssemblyLive'] as const) {
+    await act(() => navigationRef.navigate(page, { assemblyId: second._id }));
+  }
+  await screen.findByText('Convocada');
+  const end = () => server.emit(room, 'assembly:statusChanged', { status: 'COMPLETED' });
+  end();
+  const asked = jest.spyOn(assemblyAPI, 'getAttendance');
+  server.emit({ user: server.people.director._id }, 'assembly:attendeeJoined', {});
+  await waitFor(() => expect(asked).toHaveBeenCalledWith(second._id));
+  expect(screen.getByText('Convocada')).toBeTruthy();
+
+  for (let back = 0; back < 2; back++) await act(() => navigationRef.goBack());
+  await screen.findByText('En vivo');
+  await waitFor(() => {
+    end(); // until the server has let the phone in again
+    if (!screen.queryByText('Finalizada')) throw new Error('Not told yet');
+  });
+});
