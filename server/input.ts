@@ -1,3 +1,5 @@
+import { plain } from './names';
+
 /** An answer other than 200: `{ message, code, ...more }` with the given status. */
 export class Failure extends Error {
   constructor(
@@ -89,6 +91,12 @@ export function list<T>(value: unknown, each: (item: unknown, what?: string) => 
   const sent = typeof value === 'string' && value.startsWith('[') ? parsed(value, what) : value;
   const items = Array.isArray(sent) ? sent : sent === undefined || sent === null ? [] : [sent];
   return items.length <= max ? items.map((item) => each(item, what)) : bad(what);
+}
+
+/** Refuses options of a vote that people can't tell apart: the votes for them would be split. */
+export function needDistinct(options: readonly string[]) {
+  const keys = options.map((option) => plain(option).replace(/\s+/g, ' '));
+  if (new Set(keys).size < keys.length) fail(400, 'Cada opción debe ser distinta.', 'INVALID');
 }
 
 /** A record, also from the JSON text of a form's part. */

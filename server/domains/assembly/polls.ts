@@ -7,12 +7,12 @@ import {
   list,
   MANAGERS,
   need,
+  needDistinct,
   newId,
   number,
   oneOf,
   onlyRole,
   optional,
-  plain,
   record,
   text,
   unitLabel,
@@ -57,9 +57,6 @@ function majorityRuleOf(sent: unknown): MajorityRule {
 }
 
 export const countsByAliquots = ({ majorityRule }: Pick<Poll, 'majorityRule'>) => majorityRule?.basis === 'ALIQUOT';
-
-/** The same for options that voters can't tell apart. */
-const optionKey = (label: string) => plain(label).replace(/\s+/g, ' ');
 
 const shown = ({ assemblyId, propertyId, createdBy, closing, ...poll }: StoredPoll): Poll => poll;
 
@@ -181,7 +178,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
       if (isOver(assembly)) fail(409, 'Esta asamblea ya terminó.', 'OVER');
       const labels = list(body.options, (option) => text(record(option).label, 'opciones', 200), 'opciones', 50);
       if (labels.length < 2) fail(400, 'Escribe al menos dos opciones.', 'INVALID');
-      if (new Set(labels.map(optionKey)).size < labels.length) fail(400, 'Cada opción debe ser distinta.', 'INVALID');
+      needDistinct(labels);
       const majorityRule = majorityRuleOf(body.majorityRule);
       if (countsByAliquots({ majorityRule })) needAreas(store, assembly.propertyId);
       const poll = polls.add({

@@ -7,6 +7,7 @@ import {
   MANAGERS,
   mediaIn,
   need,
+  needDistinct,
   newId,
   newMessage,
   oneOf,
@@ -219,6 +220,7 @@ export const topics = domain((tools) => {
       const question = text(body.question, 'pregunta', Infinity);
       const options = list(body.options, text, 'opciones', 50);
       if (options.length < 2) fail(400, 'Agrega al menos 2 opciones.', 'INVALID');
+      needDistinct(options);
       const vote: StoredVote = {
         _id: newId(),
         question,

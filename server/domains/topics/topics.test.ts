@@ -129,7 +129,9 @@ test('reading marks as read and tells the author alone, who is no reader of thei
 test('a vote: one of each person, changed until it is closed; then everybody sees who voted for what', async () => {
   const topic = await create('PUBLIC');
   const path = `/topics/${topic._id}/votes`;
-  await server.as('admin').post(path, { question: '¿Pintamos?', options: ['Sí', 'No'] });
+  const ask = (...options: string[]) => server.as('admin').post(path, { question: '¿Pintamos?', options });
+  await expect(ask('Sí', 'No', 'sí')).rejects.toMatchObject(refused(400)); // its votes would be split
+  await ask('Sí', 'No');
   const { topic: shown, votes } = await open('owner', topic);
   const [{ _id, options }] = votes;
   expect(shown.messages).toMatchObject([{ kind: 'VOTE', voteId: _id }]);

@@ -1,8 +1,8 @@
 import type { MajorityBasis, MajorityPreset, MajorityRule, PollFields } from '@/api/assembly';
 import type { FilePart } from '@/api/multipart';
 import type { Translate } from '@/i18n/text';
+import { labelsOf, wrongOptions } from '@/kit/fields/options';
 import type { FormErrors } from '@/kit/forms/useForm';
-import { searchKey } from '@/kit/lists/search';
 import { wordFor } from '../assembly';
 
 export const BASES: readonly MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];
@@ -42,21 +42,12 @@ export const emptyPoll = (t: Translate<'assemblies'>): PollForm => ({
 export const isBegun = ({ title, description, document, majority }: PollForm) =>
   !!title.trim() || !!description.trim() || document.length > 0 || majority !== null;
 
-const labelsOf = ({ options }: PollForm) => options.map(({ label }) => label.trim()).filter(Boolean);
-
-/** Voters can't tell "Sí" from " sí". */
-function wrongOptions(form: PollForm, t: Translate<'assemblies'>): FormErrors<PollForm>['options'] {
-  if (labelsOf(form).length < 2) return t('createPoll.errOptionsMsg');
-  const keys = form.options.map(({ label }) => searchKey(label));
-  return keys.map((key, at) => ({ label: !!key && keys.indexOf(key) < at && t('createPoll.errSameOption') }));
-}
-
 export function checkPoll(form: PollForm, t: Translate<'assemblies'>): FormErrors<PollForm> {
-  const { title, majority, percentage } = form;
+  const { title, options, majority, percentage } = form;
   const isPercentage = percentage !== null && percentage >= 1 && percentage <= 100;
   return {
     title: !title.trim() && t('createPoll.errTitleRequiredMsg'),
-    options: wrongOptions(form, t),
+    options: wrongOptions(options, t('createPoll.errOptionsMsg')),
     majority: majority === null && t('createPoll.errMajorityMsg'),
     percentage: majority === CUSTOM && !isPercentage && t('createPoll.errPercentageMsg'),
   };
@@ -87,6 +78,6 @@ export const fieldsOf = (form: PollForm, presets: Presets, t: Translate<'assembl
   title: form.title.trim(),
   description: form.description.trim() || undefined,
   agendaItemIndex: form.point === UNLINKED ? undefined : Number(form.point),
-  options: labelsOf(form).map((label) => ({ label })),
+  options: labelsOf(form.options).map((label) => ({ label })),
   majorityRule: ruleOf(form, presets, t),
 });

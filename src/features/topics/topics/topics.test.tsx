@@ -129,6 +129,9 @@ test('a question is put to the vote once, with its words kept while the form is 
   expect(screen.queryByText('Escribe la pregunta')).toBeNull();
 
   await type(/^Pregunta/, '¿Qué color?');
+  await type('Opción 2', 'azul');
+  await send();
+  screen.getByText('Esta opción ya está: escribe otra');
   await type('Opción 2', 'Gris');
   await server.as('board').patch(`/topics/${topic._id}/status`, { status: 'CERRADO' });
   await send();

@@ -2,6 +2,7 @@ import { topicsAPI, type TopicVote } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';
 import { OptionFields } from '@/kit/fields/OptionFields';
+import { labelsOf, wrongOptions } from '@/kit/fields/options';
 import { FormDialog } from '@/kit/forms/FormDialog';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
@@ -20,18 +21,15 @@ interface Question {
 }
 
 const blank = () => ({ question: '', options: [{ label: '' }, { label: '' }] });
-const MIN_OPTIONS = 2;
 
 /** Puts a question to the vote. What was typed is still there when the form is opened again. */
 export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
   const { t } = useTranslation('topics');
   const create = useCreateVote(topicId);
-  const labelsOf = (options: readonly { label: string }[]) =>
-    options.map(({ label }) => label.trim()).filter((label) => label);
   const form = useForm(blank, {
     check: ({ question, options }) => ({
       question: !question.trim() && t('vote.needQuestion'),
-      options: labelsOf(options).length < MIN_OPTIONS && t('vote.needOptions'),
+      options: wrongOptions(options, t('vote.needOptions')),
     }),
     send: ({ question, options }) => create({ question: question.trim(), options: labelsOf(options) }),
     leave: false,
