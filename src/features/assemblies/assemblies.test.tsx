@@ -41,11 +41,15 @@ test.each<[DemoPerson, AssemblyStatus, string[]]>([
 
 test('a stream opens as a page on the web, and as nothing else', () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
-  [' zoom.us/j/123', 'zoom.us:443/j/123', 'HTTP://zoom.us', 'javascript:alert(1)', 'intent://scan', ' '].forEach(
-    openStream,
-  );
+  const pages = [' zoom.us/j/123', 'zoom.us:443/j/123', 'HTTP://zoom.us', 'Zoom: https://zoom.us/j/5?pwd=a:b Clave: 7'];
+  [...pages, 'javascript:alert(1)', 'intent://scan', 'por Zoom', ' '].forEach((stored) => openStream(stored));
   const opened = open.mock.calls.map(([address]) => address);
-  expect(opened).toEqual(['https://zoom.us/j/123', 'https://zoom.us:443/j/123', 'HTTP://zoom.us']);
+  expect(opened).toEqual([
+    'https://zoom.us/j/123',
+    'https://zoom.us:443/j/123',
+    'HTTP://zoom.us',
+    'https://zoom.us/j/5?pwd=a:b',
+  ]);
 });
 
 test('a step that the server refuses is told in its words, and the page shows how things stand', async () => {

@@ -16,11 +16,11 @@ export const isAttending = (attendance: readonly Attendee[], userId?: string) =>
 export const delegateNameOf = ({ type, delegateUserId, delegateName = '' }: Proxy) =>
   (type === 'INTERNAL' && fullNameOf(delegateUserId)) || delegateName;
 
-/** "mailto:", "intent:" and the like. Before the colon in "zoom.us:443" there is a host. */
-const OTHER_SCHEME = /^(?!https?:)[a-z\d+-]+:/i;
+/** "zoom.us/j/123", or a whole address anywhere in the text: "Zoom: https://zoom.us/j/123 Clave: 5". */
+const WEB_PAGE = /https?:\/\/[^\s/]\S*|^\s*[^\s/:.]+\.[^\s/]\S*/i;
 
 /** Leaves the video meeting to the system. Only a page on the web is one: an address can do other things, too. */
-export function openStream(address = '') {
-  const page = address.trim();
-  if (page && !OTHER_SCHEME.test(page)) void openWebsite(page);
+export function openStream(stored = '') {
+  const page = WEB_PAGE.exec(stored)?.[0].trim();
+  if (page) void openWebsite(page);
 }
