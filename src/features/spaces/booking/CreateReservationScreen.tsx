@@ -142,6 +142,10 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     set(toOtherDay(draft, forEvent));
     return day.reloadQuietly();
   };
+  const closeMine = () => {
+    setMine(null);
+    void day.reloadQuietly(); // the booking may have turned out to be cancelled
+  };
   /** What is left to fill in stands further down; where several slots may be taken, those that follow come first. */
   const pick = (changes: Partial<Choices>) => {
     set(changes);
@@ -247,9 +251,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
           </>
         )}
       </FormScreen>
-      {space && mine && (
-        <OwnBookingSheet space={space} slot={mine} onClose={() => setMine(null)} onChanged={beginDayAnew} />
-      )}
+      {space && mine && <OwnBookingSheet space={space} slot={mine} onClose={closeMine} onChanged={beginDayAnew} />}
     </>
   );
 }

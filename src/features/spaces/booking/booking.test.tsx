@@ -56,6 +56,18 @@ test.each([
   await waitFor(() => expect(dialogs()).toEqual([[asked, expect.any(String)]]));
 });
 
+test('the hour of a booking that somebody else in the household cancelled is free again', async () => {
+  const server = await openScreen('CreateReservation', { as: 'resident', clock });
+  const booking = book(server, '13:00');
+  await chooseArea(/^Sala de yoga/);
+  await screen.findByRole('button', { name: /Tu reserva/ });
+  booking.status = 'CANCELLED';
+  await chooseSlot(/Tu reserva/);
+  await screen.findByText(/Cancelada/);
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Cerrar' }).at(-1)!);
+  await screen.findByRole('button', { name: /^12:00 p.*Libre/ });
+});
+
 test('pressing the chosen area again keeps what was filled in for it', async () => {
   await openScreen('CreateReservation', { as: 'resident', clock });
   await chooseArea(/^Salón de fiestas/);
