@@ -92,6 +92,25 @@ test('the own class stands there once, and opens its booking once it was called 
   await screen.findByText('Ruido');
 });
 
+test('a booking that a browser’s “forward” brings back is shown only as it is by then', async () => {
+  const server = await openScreen('Reservations', {
+    as: 'resident',
+    before: (server) => {
+      clear(server);
+      book(server, 24);
+    },
+  });
+  await screen.findByText('Activa');
+  await openDetail(/^Cancha de tenis, Activa/);
+  await screen.findByRole('button', { name: 'Cancelar reserva' });
+  const before = navigationRef.getRootState();
+  await act(() => navigationRef.goBack());
+  server.faults.set({ mode: 'error', path: '/reservations/' }); // it may have been cancelled
+  await act(() => navigationRef.resetRoot(before));
+  await screen.findByText('No pudimos cargar la información');
+  expect(screen.queryByRole('button', { name: 'Cancelar reserva' })).toBeNull();
+});
+
 test('what the server refuses is told where it was typed, and nothing typed is lost', async () => {
   const server = await openScreen('Reservations', {
     as: 'resident',

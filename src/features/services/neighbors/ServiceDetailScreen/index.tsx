@@ -7,6 +7,7 @@ import { ButtonRow } from '@/kit/ButtonRow';
 import { WidePicture } from '@/kit/files/WidePicture';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
+import { useIsBroughtBack } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
@@ -28,7 +29,11 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
   const { user } = useAuth();
   const { listing: opened, listingId } = route.params ?? {};
   const id = opened?._id || listingId || '';
-  const load = useAsyncData(() => serviceCatalogAPI.get(id), [id], { known: opened, enabled: !!id });
+  const isBack = useIsBroughtBack();
+  const load = useAsyncData(() => serviceCatalogAPI.get(id), [id], {
+    known: isBack ? undefined : opened, // it may have been suspended or put back since
+    enabled: !!id,
+  });
   const [isReporting, setReporting] = useState(false);
 
   const reactivate = useAction(() => putRight(id), {

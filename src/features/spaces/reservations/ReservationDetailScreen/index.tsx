@@ -6,6 +6,7 @@ import { Badge } from '@/kit/Badge';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
+import { useIsBroughtBack } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -24,8 +25,9 @@ import { SpaceRules } from './SpaceRules';
 /** One booking of a common area: when, with whom, for how much, and what can still be changed. */
 export default function ReservationDetailScreen({ route }: ScreenProps<'ReservationDetail'>) {
   const { t } = useTranslation('reservations');
-  const { reservation: known, reservationId } = route.params ?? {};
-  const id = known?._id ?? reservationId ?? '';
+  const { reservation: opened, reservationId } = route.params ?? {};
+  const id = opened?._id ?? reservationId ?? '';
+  const known = useIsBroughtBack() ? undefined : opened; // it may have been cancelled since
   const load = useAsyncData<Partial<ReservationDetail>>(() => reservationsAPI.getById(id), [id], {
     known: known && { reservation: known },
     enabled: !!id,
