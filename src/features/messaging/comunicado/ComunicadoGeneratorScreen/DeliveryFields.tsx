@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import type { KeyFacts } from '@/api/broadcasts';
 import type { MessagePriority } from '@/api/enums';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -7,38 +8,44 @@ import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
 import type { Presentation } from '../../announcements/sending';
+import { KEY_FACTS } from '../../announcements/styles';
 import { Recipients, type NoticeAudience } from './Recipients';
 
 /** What goes with the notice besides its text. */
-export interface Delivery extends Presentation {
+export interface Delivery extends Omit<Presentation, 'keyFacts'> {
   audience: NoticeAudience;
   priority: MessagePriority;
-  /** Chosen by hand: nothing else changes them any more. */
+  /** Chosen by hand: the priority changes it no more. */
   hasOwnStyle: boolean;
-  hasOwnFacts: boolean;
+  /** Written by hand. The others are told by the highlights. */
+  ownFacts: KeyFacts;
 }
 
 export const START: Delivery = {
   audience: 'OWNERS_RESIDENTS',
   priority: 'NORMAL',
   style: 'classic',
-  keyFacts: {},
   areaIds: [],
   link: null,
   hasOwnStyle: false,
-  hasOwnFacts: false,
+  ownFacts: {},
 };
 
 interface Props {
   delivery: Delivery;
+  keyFacts: KeyFacts;
   onChange: (changes: Partial<Delivery>) => void;
   isPublished: boolean;
 }
 
 /** To whom the notice goes, and how it looks. Drawn anew only when that changes: keys typed beside it don't wait. */
-export const DeliveryFields = memo(function DeliveryFields({ delivery, onChange, isPublished }: Props) {
+export const DeliveryFields = memo(function DeliveryFields({ delivery, keyFacts, onChange, isPublished }: Props) {
   const { t } = useTranslation('adminOps');
-  const { audience, priority, style, keyFacts, areaIds, link, hasOwnStyle } = delivery;
+  const { audience, priority, style, areaIds, link, hasOwnStyle, ownFacts } = delivery;
+  const keepOwn = (next: KeyFacts) => {
+    const written = KEY_FACTS.filter(([fact]) => next[fact] !== keyFacts[fact]).map(([fact]) => [fact, next[fact]]);
+    onChange({ ownFacts: { ...ownFacts, ...Object.fromEntries(written) } });
+  };
   return (
     <>
       <Recipients
@@ -58,7 +65,7 @@ export const DeliveryFields = memo(function DeliveryFields({ delivery, onChange,
             style={style}
             onStyle={(next) => onChange({ style: next, hasOwnStyle: true })}
             keyFacts={keyFacts}
-            onKeyFacts={(next) => onChange({ keyFacts: next, hasOwnFacts: true })}
+            onKeyFacts={keepOwn}
             areaIds={areaIds}
             onAreaIds={(next) => onChange({ areaIds: next })}
             link={link}

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { calendarAPI, type CalendarCandidate } from '@/api/calendar';
 import { comunicadosAPI } from '@/api/comunicados';
 import { useTranslation } from '@/i18n/text';
@@ -41,7 +41,9 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const { letterhead, change: changeLetterhead } = useLetterhead();
   const draft = useDraft({ rawText, hasResult, notice }, !!published);
-  const { style, priority, audience } = delivery;
+  const { style, priority, audience, ownFacts } = delivery;
+  const highlights = useDeferredValue(notice.cards); // no key typed there waits for the fields below
+  const keyFacts = useMemo(() => ({ ...keyFactsFromCards(highlights), ...ownFacts }), [highlights, ownFacts]);
   const work = useMemo(() => ({ notice, letterhead, style }), [notice, letterhead, style]);
   const sheet = useSheet(work);
   const change = useCallback((changes: Partial<Delivery>) => setDelivery((was) => ({ ...was, ...changes })), []);
@@ -56,7 +58,6 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       failure: t('comunicado.alerts.generateError'),
       done: (worded) => {
         setNotice(worded);
-        if (!delivery.hasOwnFacts) change({ keyFacts: keyFactsFromCards(worded.cards) });
         setHasResult(true);
       },
     },
@@ -96,7 +97,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
         targetAudience: audience,
         priority,
         imageUrl,
-        ...presentationFields(delivery),
+        ...presentationFields({ ...delivery, keyFacts }),
       });
       return { imageUrl, title, text: `${notice.subtitle}\n${content}` };
     },
@@ -180,7 +181,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
           <SectionHead title={t('comunicado.preview').toUpperCase()} />
           {sheet.preview}
           <Editor notice={notice} onChange={setNotice} />
-          <DeliveryFields delivery={delivery} onChange={change} isPublished={!!published} />
+          <DeliveryFields delivery={delivery} keyFacts={keyFacts} onChange={change} isPublished={!!published} />
           {published && (
             <PublishedCard
               busy={busy}
