@@ -1,10 +1,18 @@
 import type { ViewInstance } from 'react-native';
 import type { PictureToShare } from './sharePicture';
 
+/** The renderer waits for every typeface that the page still loads. On a bad line one may never come. */
+const LONGEST = 30_000;
+
 export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
   // Only loaded when a picture is taken: it brings a whole renderer.
-  const { captureRef } = await import('react-native-view-shot');
-  return captureRef(view, { format: 'png', quality: 1, result: 'data-uri', ...size });
+  const picture = import('react-native-view-shot').then(({ captureRef }) =>
+    captureRef(view, { format: 'png', quality: 1, result: 'data-uri', ...size }),
+  );
+  const tooLong = new Promise<never>((_, reject) => {
+    setTimeout(reject, LONGEST, new Error('The picture took too long'));
+  });
+  return Promise.race([picture, tooLong]);
 }
 
 /** Through the browser's share sheet. Where there is none, the picture is saved as a file, and its message given back. */

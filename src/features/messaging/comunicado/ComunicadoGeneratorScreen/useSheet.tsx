@@ -19,21 +19,23 @@ export interface Work {
   style: string;
 }
 
-/** What a picture is taken of. */
+/** What the original is set in. */
 interface Taken {
   work: Work;
   round: number;
-  onFit?: () => void;
+  onFit?: (isWhole: boolean) => void;
 }
 
 /** The printed notice: as a preview, and as a picture. */
 export function useSheet(work: Work) {
   const [rested, setRested] = useState(work);
-  /** What the last picture was taken of. Only for one is the original set anew: the typing would wait for it too. */
+  /** Only to take or measure it is the original set anew: the typing would wait for it too. */
   const [taken, setTaken] = useState<Taken>({ work, round: 0 });
   const [isTaking, setTaking] = useState(false);
   const view = useRef<ViewInstance>(null);
   const giveUp = useRef<() => void>(undefined);
+  /** There is one original, and two buttons can be pressed at once: the second waits for the first. */
+  const turn = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => () => giveUp.current?.(), []);
 
   useEffect(() => {
@@ -45,20 +47,23 @@ export function useSheet(work: Work) {
     if (view.current) return view.current;
     throw new Error('The sheet is gone');
   };
-  /** Of exactly this, whatever is typed meanwhile. */
-  async function take(what: Work): Promise<string> {
-    page();
-    setTaking(true);
-    try {
-      await new Promise<void>((onFit, reject) => {
-        setTaken(({ round }) => ({ work: what, round: round + 1, onFit }));
-        giveUp.current = () => reject(new Error('The sheet went while it was fitted'));
-      });
-      await new Promise((resolve) => setTimeout(resolve, SHOWN_AFTER));
-      return await takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
-    } finally {
-      setTaking(false);
-    }
+  /** Sets the original in exactly this, whatever is typed meanwhile. It stays so until what comes then has ended. */
+  function set<R>(what: Work, then: (isWhole: boolean) => R | Promise<R>): Promise<R> {
+    const result = turn.current.then(async () => {
+      page();
+      setTaking(true);
+      try {
+        const isWhole = await new Promise<boolean>((onFit, reject) => {
+          setTaken(({ round }) => ({ work: what, round: round + 1, onFit }));
+          giveUp.current = () => reject(new Error('The sheet went while it was fitted'));
+        });
+        return await then(isWhole);
+      } finally {
+        setTaking(false);
+      }
+    });
+    turn.current = result.catch(() => undefined);
+    return result;
   }
 
   const today = formatDate(new Date(), { day: 'numeric', month: 'short' }).replace('.', '');
@@ -70,7 +75,13 @@ export function useSheet(work: Work) {
   });
   const current = isTaking ? taken.work : rested;
   return {
-    take,
+    /** Whether the page has room for all of it. */
+    hasRoomFor: (what: Work) => set(what, (isWhole) => isWhole),
+    take: (what: Work) =>
+      set(what, async () => {
+        await new Promise((resolve) => setTimeout(resolve, SHOWN_AFTER));
+        return takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
+      }),
     preview: <Preview {...sheetOf(current)} />,
     /** As large as it is printed, in a clip that nobody sees. Its logos have time to load before a picture is taken. */
     original: (

@@ -22,9 +22,9 @@ export interface SheetProps extends Letterhead {
   intro?: string;
   cards?: readonly Partial<SheetCard>[];
   note?: string;
-  /** With another number everything is fitted anew, and `onFit` told once it is. */
+  /** With another number everything is fitted anew, and `onFit` told whether all of it has room. */
   round?: number;
-  onFit?: () => void;
+  onFit?: (isWhole: boolean) => void;
   /** The page itself, to take its picture. */
   ref?: Ref<ViewInstance>;
 }

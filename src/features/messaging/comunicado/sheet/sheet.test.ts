@@ -56,8 +56,23 @@ test('a long text shrinks step by step until it fits, and never too small to rea
   expect(densityStyles(density).body).toMatchObject({ fontSize: 17, lineHeight: 25 });
 });
 
+const layout = (height: number) => ({ nativeEvent: { layout: { height } } }) as LayoutChangeEvent;
+
+test.each([
+  ['its last step draws it as it was, and so brings no new measurement', 1000, [2000, 2000, 2000, 1244, 1100]],
+  ['a long letterhead leaves it no room', 0, [2000, 2000, 2000, 2000, 2000]],
+])('a text that is too long is told to be so where %s', async (_, room, heights) => {
+  const onFit = jest.fn();
+  const { result } = await renderHook(() => useFit('a long text', { onFit }));
+  await act(() => result.current.onAreaLayout(layout(room)));
+  for (const height of heights) {
+    expect(onFit).not.toHaveBeenCalled();
+    await act(() => result.current.onColumnLayout(layout(height)));
+  }
+  expect(onFit.mock.calls).toEqual([[false]]);
+});
+
 test('a sheet is called fitted only by measurements of what it shows now', async () => {
-  const layout = (height: number) => ({ nativeEvent: { layout: { height } } }) as LayoutChangeEvent;
   const onFit = jest.fn();
   const { result, rerender } = await renderHook((round: number) => useFit('a long text', { round, onFit }), {
     initialProps: 0,
