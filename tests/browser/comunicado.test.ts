@@ -3,7 +3,7 @@ import test, { after, before } from 'node:test';
 import { broadcastTable } from '../../server/domains/broadcasts';
 import { entryTable } from '../../server/domains/calendar';
 import { startApp } from './app';
-import { button } from './page';
+import { answer, button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -56,4 +56,22 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
 
   const owner = await app.open({ as: 'owner', path: `/comunicados/${sent[0]._id}` });
   await button(owner, 'Ampliar la infografía').waitFor();
+});
+
+test('a notice too long for its sheet and for the app is shared all the same, and whoever publishes it is told', async () => {
+  const page = await app.open({ as: 'admin', path: '/comunicados/generador' });
+  await page.getByLabel('Escribe el comunicado').fill('Se informa lo siguiente. Gracias.');
+  await button(page, 'Generar con IA').click();
+  const rule = 'Los vecinos deben respetar las normas del reglamento de la piscina y del gimnasio.';
+  await page.getByLabel('Texto principal').fill(Array.from({ length: 46 }, (_, at) => `${at + 1}. ${rule}`).join('\n'));
+  const download = page.waitForEvent('download');
+  // Two fingers at once.
+  await page.evaluate(() => {
+    const buttons = [...document.querySelectorAll<HTMLElement>('[role=button], button')];
+    for (const name of ['Compartir', 'Publicar']) buttons.find(({ textContent }) => textContent === name)!.click();
+  });
+  await page.getByText(/la imagen saldrá sin el final\.\s+El texto es demasiado largo para la app/).waitFor();
+  await answer(page, 'Cancelar');
+  assert.equal((await download).suggestedFilename(), 'comunicado.png');
+  await page.close();
 });

@@ -23,10 +23,13 @@ export const noticeOf = ({ subtitle, intro, cards, note }: Comunicado | Partial<
   note: note ?? '',
 });
 
-/** The announcement's text, for those who read it in the app. */
-export function buildContent({ intro, cards, note }: Notice): string {
+/** All that the notice says, for those who read it in the app. */
+export function textOf({ intro, cards, note }: Notice): string {
   const facts = cards
     .filter(({ label, value }) => label && value)
     .map(({ label, value }) => `• ${label}: ${value.replace(/\r?\n/g, ' ')}`);
-  return cut([intro.trim(), facts.join('\n'), note.trim()].filter(Boolean).join('\n\n'), CONTENT_MAX);
+  return [intro.trim(), facts.join('\n'), note.trim()].filter(Boolean).join('\n\n');
 }
+
+/** As much of it as an announcement takes. */
+export const buildContent = (notice: Notice) => cut(textOf(notice), CONTENT_MAX);

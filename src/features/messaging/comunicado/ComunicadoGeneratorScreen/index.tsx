@@ -13,11 +13,11 @@ import { cut } from '@/kit/values/cut';
 import { mediaUrl } from '@/kit/values/media';
 import { shareImage, shareRemoteImage } from '@/kit/values/share';
 import { broadcastImageFileName } from '../../announcements/rules';
-import { presentationFields, TITLE_MAX, useSendBroadcast } from '../../announcements/sending';
+import { CONTENT_MAX, presentationFields, TITLE_MAX, useSendBroadcast } from '../../announcements/sending';
 import { keyFactsFromCards } from '../../announcements/styles';
 import { DraftCard } from '../DraftCard';
 import { LetterheadCard } from '../LetterheadCard';
-import { buildContent, EMPTY_NOTICE, noticeOf } from '../notice';
+import { buildContent, EMPTY_NOTICE, noticeOf, textOf } from '../notice';
 import { useDraft } from '../useDraft';
 import { useLetterhead } from '../useLetterhead';
 import { Actions } from './Actions';
@@ -79,13 +79,13 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
   const sendOnce = useSendBroadcast();
   /** Sent again after a failure, the same sheet keeps its address. */
   const stored = useRef<{ work: Work; imageUrl: string }>(undefined);
+  const fullTitle = notice.subtitle
+    ? t('comunicado.titlePrefix', { subject: notice.subtitle })
+    : t('comunicado.defaultTitle');
   const publish = useAction(
-    async () => {
+    async (_isWhole: boolean) => {
       const content = buildContent(notice);
-      const title = cut(
-        notice.subtitle ? t('comunicado.titlePrefix', { subject: notice.subtitle }) : t('comunicado.defaultTitle'),
-        TITLE_MAX,
-      );
+      const title = cut(fullTitle, TITLE_MAX);
       if (stored.current?.work !== work) {
         const { imageUrl } = await comunicadosAPI.uploadImage({ uri: await sheet.take(work) });
         stored.current = { work, imageUrl };
@@ -102,12 +102,18 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       return { imageUrl, title, text: `${notice.subtitle}\n${content}` };
     },
     {
-      ask: () => ({
+      ask: (isWhole) => ({
         title: t('comunicado.alerts.confirmPublishTitle'),
-        message: t('comunicado.alerts.confirmPublishMessage', {
-          audience: t(`comunicado.audience.${audience}`),
-          urgent: priority === 'URGENT' ? t('comunicado.alerts.urgentSuffix') : '',
-        }),
+        message: [
+          t('comunicado.alerts.confirmPublishMessage', {
+            audience: t(`comunicado.audience.${audience}`),
+            urgent: priority === 'URGENT' ? t('comunicado.alerts.urgentSuffix') : '',
+          }),
+          !isWhole && t('comunicado.alerts.sheetTooLong'),
+          (fullTitle.length > TITLE_MAX || textOf(notice).length > CONTENT_MAX) && t('comunicado.alerts.textTooLong'),
+        ]
+          .filter(Boolean)
+          .join('\n\n'),
         confirmText: t('comunicado.alerts.publishAction'),
       }),
       failure: t('comunicado.alerts.publishError'),
@@ -119,6 +125,12 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       },
     },
   );
+
+  /** First of all: whoever is asked should know whether the sheet has room for everything. */
+  const askToPublish = useAction(() => sheet.hasRoomFor(work), {
+    failure: t('comunicado.alerts.publishError'),
+    whenInFront: publish.run,
+  });
 
   const sharePublished = useAction(
     async ({ imageUrl, title }: NonNullable<typeof published>) => {
@@ -132,7 +144,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
     { failure: t('comunicado.alerts.shareError') },
   );
 
-  const busy = share.busy || publish.busy || detect.busy || sharePublished.busy;
+  const busy = share.busy || askToPublish.busy || publish.busy || detect.busy || sharePublished.busy;
   const hasWork = !!rawText.trim() || hasResult;
   useUnsavedChanges(
     hasWork && !published && !busy && !generate.busy,
@@ -155,10 +167,10 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const footer = hasResult && !published && (
     <Actions
-      running={share.busy ? 'share' : publish.busy ? 'publish' : undefined}
+      running={share.busy ? 'share' : askToPublish.busy || publish.busy ? 'publish' : undefined}
       disabled={busy || generate.busy}
       onShare={share.run}
-      onPublish={publish.run}
+      onPublish={askToPublish.run}
     />
   );
 
