@@ -94,7 +94,10 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
         />
       }
     >
-      <Text style={styles.note}>{t('edit.note')}</Text>
+      <Text style={styles.note}>
+        {t('edit.note')}
+        {!!message.imageUrl && ` ${t('edit.pictureNote')}`}
+      </Text>
       <Input
         {...field('title')}
         error={wrong.title || undefined}

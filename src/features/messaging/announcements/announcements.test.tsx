@@ -67,6 +67,7 @@ test('a notice that is only a picture can be corrected without a text', async ()
   await fireEvent.press(await screen.findByRole('button', { name: 'Editar comunicado' }));
   const title = await screen.findByDisplayValue('Nuevo horario de la piscina');
   expect(screen.queryByText('Imagen')).toBeNull();
+  screen.getByText(/La imagen no cambia/);
   await fireEvent.changeText(title, '');
   await screen.findByText('Escribe un título'); // at once
   await fireEvent.changeText(title, 'Horario de la piscina');
