@@ -13,6 +13,7 @@ import { FIELDS } from '@/kit/fields/personFields';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { SectionTitle } from '@/kit/SectionHead';
 import { REMINDERS, remindersOf } from '@/kit/values/reminders';
+import { useAuth } from '@/session/session';
 
 /** What the card edits of a building. Its limit is a text: an empty one means none, 0 is a limit. */
 export function buildingFrom(property: Partial<Property> | null) {
@@ -43,6 +44,7 @@ const keyOf = ({ reminders, ...others }: Form) => JSON.stringify([others, fromLa
 
 export function useBuildingForm(loaded: Property | null) {
   const { t } = useTranslation('adminUsers');
+  const { refreshUser } = useAuth();
   const form = useForm(buildingFrom, {
     record: loaded,
     reread: async () => (await propertiesAPI.getMy()).property,
@@ -63,6 +65,7 @@ export function useBuildingForm(loaded: Property | null) {
   });
   function showSaved(property?: Property): void {
     if (property) form.bringUpToDate(property);
+    void refreshUser(); // the whole app names the building by it
   }
   const save = () => {
     if (loaded?._id) form.submit();

@@ -1,5 +1,7 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../../tests/openScreen';
+import { navigationRef } from '@/navigation/ref';
+import { letterheads } from './records';
 
 test('the key facts follow the highlights, but for those written by hand', async () => {
   await openScreen('ComunicadoGenerator', { as: 'admin' });
@@ -10,4 +12,36 @@ test('the key facts follow the highlights, but for those written by hand', async
   await type('Valor del dato 2', 'Torre B');
   expect(screen.getByLabelText('Cuándo')).toHaveDisplayValue('Sábado 30 de enero');
   expect(screen.getByLabelText('Dónde')).toHaveDisplayValue('Toda la torre A');
+});
+
+test.each([
+  ['the name on record changes with it', 'PH Vista del Mar', 'PH Bahía'],
+  ['one that somebody gave it stays', 'Torres del Mar', 'Torres del Mar'],
+])('on a letterhead that was kept before the building got another name, %s', async (_, kept, shown) => {
+  const server = await openScreen('Home', { as: 'admin' });
+  const { _id } = server.building;
+  await letterheads.write(_id, {
+    building: kept,
+    company: 'Admin SA',
+    place: '',
+    buildingLogo: null,
+    companyLogo: null,
+  });
+  const openSettings = async () => {
+    await act(() => navigationRef.navigate('ComunicadoGenerator'));
+    await screen.findByText('Escribe el comunicado');
+    await press('Configuración del edificio y logos');
+  };
+  await openSettings();
+  await waitFor(() => expect(screen.getByLabelText('Nombre del edificio')).toHaveDisplayValue(kept));
+  await act(() => navigationRef.goBack());
+
+  await act(() => navigationRef.navigate('EditBuildingProfile'));
+  await type(/^Nombre del edificio/, 'PH Bahía');
+  await press('Guardar edificio');
+  await screen.findByText('Los datos del edificio se guardaron correctamente.');
+  await act(() => navigationRef.goBack());
+  await openSettings();
+  await waitFor(() => expect(screen.getByLabelText('Nombre del edificio')).toHaveDisplayValue(shown));
+  expect(screen.getByLabelText('Administradora')).toHaveDisplayValue('Admin SA');
 });

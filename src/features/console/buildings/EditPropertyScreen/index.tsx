@@ -11,6 +11,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { validatePropertyBasics } from '../basics';
 import { PropertyBasicFields } from '../PropertyBasicFields';
 import { validateCoords } from './coordinates';
@@ -47,6 +48,7 @@ export default function EditPropertyScreen({ navigation, route }: ScreenProps<'E
 
 function PropertyForm({ loaded, onSaved }: { loaded: Stored; onSaved: () => void }) {
   const { t } = useTranslation('superadmin');
+  const { refreshUser } = useAuth();
   const form = useForm(valuesOf, {
     record: loaded,
     reread: (known) => read(known.property._id, known),
@@ -74,6 +76,7 @@ function PropertyForm({ loaded, onSaved }: { loaded: Stored; onSaved: () => void
         await aiConfigAPI.set({ propertyId: _id, ...assistantFieldsOf(values) });
       }
     },
+    done: () => void refreshUser(), // it may be the building they are in
     success: t('editProperty.updateSuccess'),
     failure: ({ said }, values, record) => {
       if (isPropertyChanged(values, valuesOf(record))) return said ?? t('editProperty.updateError');
