@@ -26,6 +26,15 @@ const TYPES: Record<string, string | undefined> = {
   mp4: 'video/mp4',
   mov: 'video/quicktime',
   webm: 'video/webm',
+  m4a: 'audio/mp4',
+  mp3: 'audio/mpeg',
+  aac: 'audio/aac',
+  ogg: 'audio/ogg',
+  oga: 'audio/ogg',
+  opus: 'audio/ogg',
+  wav: 'audio/wav',
+  weba: 'audio/webm',
+  flac: 'audio/flac',
 };
 
 /** What a screen takes: pictures, videos, documents by their usual ending. */
@@ -65,6 +74,16 @@ function isMedia(group: 'image/' | 'video/', file: AnyFile): boolean {
 }
 export const isImageMedia = (file: AnyFile) => isMedia('image/', file);
 export const isVideoMedia = (file: AnyFile) => isMedia('video/', file);
+
+/** Sounds that browsers play, by the names that systems have for them. Old phones record AMR, which none does. */
+const PLAYED = /^audio\/(x-)?(mp4|m4a|mpeg|mp3|aac|ogg|opus|webm|wave?|flac)\b/i;
+
+/** Many systems call a voice note anything, or nothing: then its ending counts. */
+export function isPlayedSound(file: AnyFile): boolean {
+  const { type, mimetype, uri, url } = fieldsOf(file);
+  const told = [type ?? mimetype, TYPES[endingOf(nameOf(file))], TYPES[endingOf(uri ?? url)]];
+  return PLAYED.test(told.find((each) => each && each !== 'application/octet-stream') ?? '');
+}
 
 export function addressOf(file: AnyFile): string | null {
   const { uri, url } = fieldsOf(file);

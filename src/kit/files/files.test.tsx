@@ -139,13 +139,22 @@ test('a picture opens over the screen, the rest by the system, and nothing that 
     { url: 'https://a.pa/1', mimetype: 'image/png', originalName: 'Garita' },
     { url: 'https://a.pa/2.pdf?v=1', originalName: 'Acta' },
     { url: 'https://a.pa/3', originalName: 'Cuotas.xlsx' },
+    { url: 'https://a.pa/4', mimetype: 'audio/x-m4a', originalName: 'Nota' },
+    { url: 'https://a.pa/5', mimetype: 'application/octet-stream', originalName: 'Nota.m4a' },
+    { url: 'https://a.pa/6', mimetype: 'audio/amr', originalName: 'Nota.amr' }, // no browser plays it
     { url: 'javascript:alert(1)', originalName: 'Trampa.pdf' },
   ];
   const ask = jest.spyOn(globalThis, 'fetch').mockResolvedValue({ status: 200 } as Response);
   await render(<Attachments files={files} />);
   for (const { originalName } of files) await fireEvent.press(screen.getByLabelText(new RegExp(`${originalName}$`)));
   screen.getByText('Descargar');
-  expect(open.mock.calls.flat()).toEqual(['https://a.pa/2.pdf?v=1', 'https://a.pa/3?download=1&name=Cuotas.xlsx']);
+  expect(open.mock.calls.flat()).toEqual([
+    'https://a.pa/2.pdf?v=1',
+    'https://a.pa/3?download=1&name=Cuotas.xlsx',
+    'https://a.pa/4',
+    'https://a.pa/5',
+    'https://a.pa/6?download=1&name=Nota.amr',
+  ]);
 
   open.mockRejectedValueOnce(new Error('no app'));
   await fireEvent.press(screen.getByLabelText('Abrir Acta'));

@@ -5,7 +5,7 @@ import { text } from '@/i18n/text';
 import { toast } from '../feedback';
 import { buildDownloadUrl, ImageLightbox } from '../ImageLightbox';
 import { leaveTo } from '../openAddress';
-import { addressOf, formatOf, isImageMedia, isVideoMedia, nameOf, type AnyFile } from './file';
+import { addressOf, formatOf, isImageMedia, isPlayedSound, isVideoMedia, nameOf, type AnyFile } from './file';
 
 interface Shown {
   uri: string;
@@ -46,11 +46,11 @@ export async function openOutside(uri: string, failed?: string) {
   }
 }
 
-/** Leaves a file to the system. Browsers show videos and PDFs in place; the rest comes as a file, under its name. */
+/** Leaves a file to the system. Browsers play it or show a PDF in place; the rest comes as a file, under its name. */
 export async function openFile(file: AnyFile, failed?: string) {
   const uri = addressOf(file);
   if (!uri) return;
-  const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
+  const isShown = isVideoMedia(file) || isPlayedSound(file) || formatOf(file) === 'PDF';
   await openOutside(isShown ? uri : buildDownloadUrl(uri, nameOf(file) || undefined), failed);
 }
 
