@@ -31,7 +31,3 @@ export function densityStyles(density: number) {
   };
 }
 export type DensityStyles = ReturnType<typeof densityStyles>;
-
-/** Sizes are whole numbers: two densities that hardly differ come out the same. */
-export const looksSame = (one: number, other: number) =>
-  JSON.stringify(densityStyles(one)) === JSON.stringify(densityStyles(other));

@@ -59,15 +59,18 @@ test('a long text shrinks step by step until it fits, and never too small to rea
 const layout = (height: number) => ({ nativeEvent: { layout: { height } } }) as LayoutChangeEvent;
 
 test.each([
-  ['its last step draws it as it was, and so brings no new measurement', 1000, [2000, 2000, 2000, 1244, 1100]],
-  ['a long letterhead leaves it no room', 0, [2000, 2000, 2000, 2000, 2000]],
+  ['its last step leaves it as high as it was', 1307, [2478, 2056, 1649, 1512, 1436, 1363, 1321, 1321]],
+  ['a long letterhead leaves it no room', 0, [900, 800, 700, 600, 600]],
 ])('a text that is too long is told to be so where %s', async (_, room, heights) => {
   const onFit = jest.fn();
   const { result } = await renderHook(() => useFit('a long text', { onFit }));
   await act(() => result.current.onAreaLayout(layout(room)));
+  let measured = '';
   for (const height of heights) {
-    expect(onFit).not.toHaveBeenCalled();
-    await act(() => result.current.onColumnLayout(layout(height)));
+    const { column, onColumnLayout } = result.current;
+    // No system measures the same column twice while it keeps its height.
+    if (measured !== `${column} ${height}`) await act(() => onColumnLayout(layout(height)));
+    measured = `${column} ${height}`;
   }
   expect(onFit.mock.calls).toEqual([[false]]);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useLatest } from '@/kit/useLatest';
-import { looksSame, nextDensity } from './density';
+import { nextDensity } from './density';
 
 /** Heights differ by a fraction between two drawings of the same. */
 const SAME = 1;
@@ -27,7 +27,10 @@ export function useFit(text: string, { round = 0, onFit }: Options) {
   const [fit, setFit] = useState<Fit>({ content, density: 1, generation: 0 });
   const heights = useRef<{ available?: number; natural?: number }>({});
   const latest = useLatest(content);
-  const column = `${round} ${fit.generation}`;
+  const isCurrent = fit.content === content;
+  const density = isCurrent ? fit.density : 1;
+  /** Each step builds it anew: one that came out as high as before would not be measured again. */
+  const column = `${round} ${fit.generation} ${density}`;
 
   useLayoutEffect(() => {
     heights.current.natural = undefined; // that was the former column's
@@ -49,21 +52,19 @@ export function useFit(text: string, { round = 0, onFit }: Options) {
         return { content: latest.current, density: 1, generation: was.generation + 1 };
       }
       const next = nextDensity(density, natural, available);
-      // Where nothing is drawn differently, no further measurement comes.
-      const isWhole = looksSame(next, density) ? natural <= available + SAME : undefined;
+      const isWhole = next === density ? natural <= available + SAME : undefined;
       if (isSame && isWhole !== undefined && isWhole === was.isWhole) return was;
       return { ...was, content: latest.current, density: next, isWhole };
     });
   };
 
-  const isCurrent = fit.content === content;
   const isWhole = isCurrent ? fit.isWhole : undefined;
   useEffect(() => {
     if (isWhole !== undefined) onFit?.(isWhole);
   }, [isWhole, onFit]);
 
   return {
-    density: isCurrent ? fit.density : 1,
+    density,
     /** The column's key. */
     column,
     onAreaLayout: (event: LayoutChangeEvent) => measure('available', event),
