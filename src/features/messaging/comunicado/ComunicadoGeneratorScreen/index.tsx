@@ -126,11 +126,17 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
     },
   );
 
-  /** First of all: whoever is asked should know whether the sheet has room for everything. */
-  const askToPublish = useAction(() => sheet.hasRoomFor(work), {
+  const { run: ask } = publish;
+  const { run: measureAndAsk, busy: isMeasuring } = useAction(() => sheet.measure(work), {
     failure: t('comunicado.alerts.publishError'),
-    whenInFront: publish.run,
+    whenInFront: ask,
   });
+  const { isWhole } = sheet;
+  /** Whoever is asked should know whether the sheet has room for everything. */
+  const askToPublish = useCallback(() => {
+    const known = isWhole();
+    return known === undefined ? measureAndAsk() : ask(known);
+  }, [isWhole, measureAndAsk, ask]);
 
   const sharePublished = useAction(
     async ({ imageUrl, title }: NonNullable<typeof published>) => {
@@ -144,7 +150,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
     { failure: t('comunicado.alerts.shareError') },
   );
 
-  const busy = share.busy || askToPublish.busy || publish.busy || detect.busy || sharePublished.busy;
+  const busy = share.busy || isMeasuring || publish.busy || detect.busy || sharePublished.busy;
   const hasWork = !!rawText.trim() || hasResult;
   useUnsavedChanges(
     hasWork && !published && !busy && !generate.busy,
@@ -167,10 +173,10 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const footer = hasResult && !published && (
     <Actions
-      running={share.busy ? 'share' : askToPublish.busy || publish.busy ? 'publish' : undefined}
+      running={share.busy ? 'share' : isMeasuring || publish.busy ? 'publish' : undefined}
       disabled={busy || generate.busy}
       onShare={share.run}
-      onPublish={askToPublish.run}
+      onPublish={askToPublish}
     />
   );
 

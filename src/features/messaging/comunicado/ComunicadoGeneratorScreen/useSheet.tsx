@@ -1,8 +1,9 @@
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import { COLORS, RADIUS } from '@/config/theme';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
+import { useLatest } from '@/kit/useLatest';
 import { takePicture } from '@/platform/sharePicture';
 import type { Notice } from '../notice';
 import type { NoticeLetterhead } from '../records';
@@ -74,15 +75,26 @@ export function useSheet(work: Work) {
     dateLabel: today,
   });
   const current = isTaking ? taken.work : rested;
+  const latest = useLatest(work);
+  const previewed = useRef<{ work: Work; isWhole: boolean }>(undefined);
+  const onPreviewFit = useCallback(
+    (isWhole: boolean) => void (previewed.current = { work: current, isWhole }),
+    [current],
+  );
   return {
-    /** Whether the page has room for all of it. */
-    hasRoomFor: (what: Work) => set(what, (isWhole) => isWhole),
+    /** Whether the page has room for everything. Unknown until the preview shows what was only just typed. */
+    isWhole: useCallback(
+      () => (previewed.current?.work === latest.current ? previewed.current.isWhole : undefined),
+      [latest],
+    ),
+    /** The same for those who can't wait for the preview. */
+    measure: (what: Work) => set(what, (isWhole) => isWhole),
     take: (what: Work) =>
       set(what, async () => {
         await new Promise((resolve) => setTimeout(resolve, SHOWN_AFTER));
         return takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
       }),
-    preview: <Preview {...sheetOf(current)} />,
+    preview: <Preview {...sheetOf(current)} onFit={onPreviewFit} />,
     /** As large as it is printed, in a clip that nobody sees. Its logos have time to load before a picture is taken. */
     original: (
       <View pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants" style={styles.clip}>
