@@ -15,13 +15,14 @@ test('the key facts follow the highlights, but for those written by hand', async
 });
 
 test.each([
-  ['the name on record changes with it', 'PH Vista del Mar', 'PH Bahía'],
-  ['one that somebody gave it stays', 'Torres del Mar', 'Torres del Mar'],
-])('on a letterhead that was kept before the building got another name, %s', async (_, kept, shown) => {
+  ['the name on record changes with it', 'PH Vista del Mar', false, 'PH Bahía'],
+  ['one that somebody gave it stays', 'Torres del Mar', true, 'Torres del Mar'],
+])('on a letterhead that was kept before the building got another name, %s', async (_, kept, hasOwnName, shown) => {
   const server = await openScreen('Home', { as: 'admin' });
   const { _id } = server.building;
   await letterheads.write(_id, {
     building: kept,
+    hasOwnName,
     company: 'Admin SA',
     place: '',
     buildingLogo: null,

@@ -10,6 +10,9 @@ export interface NoticeLetterhead {
   companyLogo: string | null;
 }
 
+/** Without a name that somebody gave it, a letterhead takes the building's, also after that has changed. */
+type KeptLetterhead = NoticeLetterhead & { hasOwnName?: boolean };
+
 /** A notice that was begun. */
 export interface NoticeDraft {
   rawText: string;
@@ -55,7 +58,7 @@ function deviceRecord<T extends object>(key: string) {
 
 export const DRAFT_KEY = 'comunicado_draft_v1';
 
-export const letterheads = deviceRecord<NoticeLetterhead>('comunicado_config_v1');
+export const letterheads = deviceRecord<KeptLetterhead>('comunicado_config_v1');
 export const drafts = deviceRecord<NoticeDraft>(DRAFT_KEY);
 
 export const draftHasContent = (draft: Partial<NoticeDraft> | null): draft is Partial<NoticeDraft> =>

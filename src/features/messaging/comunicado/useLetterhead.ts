@@ -6,10 +6,6 @@ import { useAutosave } from './useAutosave';
 
 const EMPTY: NoticeLetterhead = { building: '', company: '', place: 'Panamá', buildingLogo: null, companyLogo: null };
 
-/** Without the name on record: the next letterhead has the one that the building has by then. */
-const keep = (buildingId: string, name: string, { building, ...rest }: NoticeLetterhead) =>
-  letterheads.write(buildingId, { ...rest, building: building.trim() === name ? '' : building });
-
 /** The letterhead that this device keeps for the current building. */
 export function useLetterhead() {
   const { user } = useAuth();
@@ -25,23 +21,22 @@ export function useLetterhead() {
       .catch(() => null)
       .then((kept) => {
         if (!isOpen) return;
-        const found = {
-          building: kept?.building || name,
+        setLetterhead({
+          building: (kept?.hasOwnName && kept.building) || name,
           company: kept?.company ?? '',
           place: kept?.place || EMPTY.place,
           buildingLogo: kept?.buildingLogo ?? null,
           companyLogo: kept?.companyLogo ?? null,
-        };
-        setLetterhead(found);
-        // Earlier versions of the app kept that name, too.
-        if (kept?.building && kept.building === name) keep(buildingId, name, found).catch(() => undefined);
+        });
       });
     return () => {
       isOpen = false;
     };
   }, [buildingId, name]);
 
-  useAutosave(letterhead, isChanged, (latest) => keep(buildingId, name, latest));
+  useAutosave(letterhead, isChanged, (latest) =>
+    letterheads.write(buildingId, { ...latest, hasOwnName: latest.building.trim() !== name }),
+  );
 
   const change = useCallback((changes: Partial<NoticeLetterhead>) => {
     setLetterhead((was) => ({ ...was, ...changes }));
