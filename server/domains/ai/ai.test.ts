@@ -129,14 +129,25 @@ test('tells people what is theirs, and nobody what is others’', async () => {
 test.each([
   ['¿Qué visitas tiene Zuleika hoy?', /^Solo puedo/],
   ['¿A qué hora viene la visita de zuleika?', /^Solo puedo/],
+  ['que visitas tiene suleika', /^Solo puedo/],
   ['What packages does Zuleika have?', /^I can only help you with what is yours/],
   ['¿Qué visitas tiene Roberto hoy?', /^Solo puedo/], // who has no account
   ['¿Qué visitas tiene Camila hoy?', /Gabriela/],
   ['¿Qué visitas tiene Torre A 5B hoy?', /Gabriela/],
   ['¿A qué hora viene Gabriela?', /Gabriela/],
+  ['When is Gabriela coming?', /Gabriela/],
+  ['What time does Gabriela arrive?', /Gabriela/],
   ['¿Tengo un paquete de Zuleika?', /Librería Central/],
+  ['¿Llegó algo de Zuleika para mí?', /Librería Central/],
 ])('Camila, at 5B, asks "%s"', async (question, told) => {
   expect((await say('resident', question)).message).toMatch(told);
+});
+
+test('a visitor may be called like a neighbor', async () => {
+  const visit = { visitType: 'VISIT', expectedDate: '2027-03-02T21:00:00Z', visitors: [{ name: 'Zuleika Barragán' }] };
+  await server.as('resident').post('/visits', visit);
+  expect((await say('resident', '¿A qué hora viene Zuleika?')).message).toMatch(/Zuleika Barragán/);
+  expect((await say('resident', '¿Qué visitas tiene Zuleika?')).message).toMatch(/^Solo puedo/);
 });
 
 test('asks again for a day or an hour that doesn’t exist, whatever was said before', async () => {
@@ -155,6 +166,7 @@ test('asks again for a day or an hour that doesn’t exist, whatever was said be
 test.each([
   ['guard', '¿hay visitas hoy?', 'Gabriela Montenegro', 'Elena Barragán'],
   ['guard', '¿llegó algo para la 5A?', 'Farmacia del Parque', 'Librería Central'],
+  ['guard', '¿Qué paquetes tiene Zuleika?', 'Farmacia del Parque', 'Librería Central'],
   ['admin', '¿quién viene mañana?', 'Elena Barragán', 'Gabriela Montenegro'],
   ['admin', '¿quién reservó la cancha hoy?', 'Cancha de tenis', 'Sala de yoga'],
   ['resident', 'gracias, ¿tengo visitas hoy?', 'Gabriela Montenegro', 'Jonathan Sucre'],

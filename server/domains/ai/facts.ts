@@ -47,6 +47,11 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       });
   }
 
+  const packagesOf = async (call: Call) =>
+    (await callFor<{ packages: Package[] }>(call, 'GET /packages/my-packages')).packages.filter(
+      ({ status }) => status !== 'DELIVERED',
+    );
+
   /** All, or those of the day that somebody names. */
   function all(said: string, coming: Coming[], title: string, none: string): Reply {
     const day = dayIn(said, clock.day());
@@ -72,12 +77,11 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
     spacesFor,
     bookingsOf,
     visitsOf,
+    packagesOf,
 
     async packages(call: Call, _said: string, units: readonly Unit[]): Promise<Reply> {
-      const { packages } = await callFor<{ packages: Package[] }>(call, 'GET /packages/my-packages');
-      const waiting = packages.filter(
-        ({ status, unitId }) =>
-          status !== 'DELIVERED' && (!units.length || units.some(({ _id }) => _id === (unitId as Unit)._id)),
+      const waiting = (await packagesOf(call)).filter(
+        ({ unitId }) => !units.length || units.some(({ _id }) => _id === (unitId as Unit)._id),
       );
       if (!waiting.length)
         return { message: say('No tienes paquetes por retirar.', 'You have no packages to pick up.') };
@@ -108,7 +112,7 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       all(
         said,
         await visitsOf(call),
-        say('Estas visitas están por llegar:', 'These are your upcoming visits:'),
+        say('Estas son tus visitas por llegar:', 'These are your upcoming visits:'),
         say('No tienes visitas por llegar', 'You have no upcoming visits'),
       ),
 

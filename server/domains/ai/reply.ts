@@ -4,7 +4,7 @@ import type { Action, ActionBook } from './actions';
 import { everybodyBook, seesEverybody } from './everybody';
 import { factBook } from './facts';
 import { answerFromDocuments, passOn } from './knowledge';
-import { asksForOthers } from './others';
+import { othersIn } from './others';
 import { dayIn, namedIn, timesIn } from './understand';
 import { wishBook, type Draft } from './wishes';
 import type { Words } from './words';
@@ -62,7 +62,7 @@ const FREE = /\b(?:libres?|disponibles?|free|available)\b/;
 const VISIT = /\b(?:(?:registr|anunci|register|announce)\w*|mi visita (?:es|se llama))\b/;
 const COMES =
   /\b(?:(?<!no )(?:viene|vienen|vendra|vendran|van? a venir)|espero a|esperamos a|(?:is|are) coming|will come)\b/;
-const VISITED = /\b(?:visit|lleg)/;
+const VISITED = /\b(?:visit|lleg|arriv|coming)/;
 /** "Viene Ana", "mi hermana viene a las 4"; the water that comes dirty is no visitor. */
 const isVisit = (heard: string, today: string) =>
   VISIT.test(heard) ||
@@ -86,8 +86,8 @@ interface Heard {
   isQuestion: boolean;
   /** Those that it names. */
   units: StoredUnit[];
-  /** It asks, by name, for what another person has. */
-  isOthers: boolean;
+  /** The other people for whose things it asks by name. */
+  others: ReturnType<typeof othersIn>;
   draft?: Draft;
 }
 
@@ -125,7 +125,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
   }
 
   /** Which of the records a sentence asks about. */
-  async function recordsIn({ call, said, heard, isQuestion, isOthers, draft }: Heard) {
+  async function recordsIn({ call, said, heard, isQuestion, others, draft }: Heard) {
     if (PACKAGES.test(heard)) return 'packages';
     if (BOOKINGS.test(heard) || WHO_BOOKED.test(heard)) return 'bookings';
     if (VISITS.test(heard)) return 'visits';
@@ -133,12 +133,12 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     const asks = isQuestion || heard.includes('?') || !(draft || timesIn(heard).from);
     if (asks && (ANY_VISITS.test(heard) || (WHO.test(heard) && COMES.test(heard)))) return 'visits';
     if (!isQuestion || !(COMES.test(heard) || VISITED.test(heard))) return undefined;
-    return isOthers || namedIn(said, await facts.visitsOf(call)).length ? 'visits' : undefined;
+    return others.length || namedIn(said, await facts.visitsOf(call)).length ? 'visits' : undefined;
   }
 
   /** What there is of packages, reservations and visits, and what of it is to be cancelled. */
   async function ofRecords(sentence: Heard): Promise<Reply | undefined> {
-    const { call, said, heard, isQuestion, units, isOthers, draft } = sentence;
+    const { call, said, heard, isQuestion, units, others, draft } = sentence;
     const { role, unitIds } = call.user;
     const isCancel = CANCEL.test(heard) && !isQuestion;
     const records = isCancel ? undefined : await recordsIn(sentence);
@@ -148,10 +148,11 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     const told = ({ message }: Reply): Reply => ({ message: wrong + message, draft });
     // Guards have nothing of their own.
     if (records && seesEverybody(call.user) && (role === 'SECURITY' || !OWN.test(heard))) {
-      return told(await everybody[records](call, said, units));
+      const theirs = tools.store.units.where(({ _id }) => others.some(({ unitId }) => unitId === _id));
+      return told(await everybody[records](call, said, units.length ? units : theirs));
     }
-    const isElsewhere = units.length > 0 && !units.some(({ _id }) => unitIds.includes(_id));
-    if (isOthers || isElsewhere || NEIGHBORS.test(heard) || WHO_BOOKED.test(heard)) {
+    const isOthers = units.length ? !units.some(({ _id }) => unitIds.includes(_id)) : others.length > 0;
+    if (isOthers || NEIGHBORS.test(heard) || WHO_BOOKED.test(heard)) {
       return {
         message: say(
           'Solo puedo ayudarte con lo tuyo, no con lo de otras personas o unidades.',
@@ -181,10 +182,12 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
       const talk = smallTalk(heard, call.user, draft);
       if (talk) return { message: talk };
       const units = unitsIn(tools, call.user, heard);
-      const isOthers = asksForOthers(tools, call.user, said, await facts.visitsOf(call));
-      const records = await ofRecords({ call, said, heard, isQuestion, units, isOthers, draft });
+      const spaces = await facts.spacesFor(call);
+      const senders = (await facts.packagesOf(call)).map(({ senderName }) => ({ name: senderName }));
+      const others = othersIn(tools, call.user, said, [...spaces, ...senders, ...(await facts.visitsOf(call))]);
+      const records = await ofRecords({ call, said, heard, isQuestion, units, others, draft });
       if (records) return records;
-      const isAboutSpace = namedIn(said, await facts.spacesFor(call)).length > 0;
+      const isAboutSpace = namedIn(said, spaces).length > 0;
       const isFree = isAboutSpace && FREE.test(heard);
       if (!isQuestion || isFree) {
         const isBooking = BOOK.test(heard) || isFree || (isAboutSpace && WANTS.test(heard));

@@ -264,7 +264,7 @@ export const inBuildingsWords = (sentence: string) =>
   );
 
 /** Stand in many names, and mean nobody. */
-export const SMALL = /^(?:de|del|la|el|los|las|y|para)$/;
+const SMALL = /^(?:de|del|la|el|los|las|y|para)$/;
 
 /** Those of a list whose names fit a sentence best; all that fit equally well. */
 export function namedIn<T extends { name: string }>(sentence: string, all: readonly T[]): T[] {
