@@ -10,7 +10,7 @@ export function useCredentials({ data: status, reloadQuietly }: Mailbox['status'
   const { t } = useTranslation('adminOps');
   const [editing, setEditing] = useState(false);
   const isOpen = !!status && (editing || !status.configured);
-  /** A secret belongs to one client. Which one the server has it for, older answers don't tell: then it decides itself. */
+  /** A secret belongs to one client. Where the status doesn't name the client, the server decides. */
   const hasSecretOf = (clientId: string) =>
     !!status?.configured && (!status.clientId || status.clientId === clientId.trim());
   const form = useForm(
