@@ -111,6 +111,7 @@ test('until it is approved, only its organiser and the administration see it, an
   expect((await see('director')).event).toMatchObject({ canManage: true });
   expect((await see('director')).event.shareCode).toBeUndefined();
   expect(await statusOf(see('neighbor'))).toBe(404);
+  expect(await statusOf(see('board'))).toBe(404);
   expect(await statusOf(as('neighbor').get('/events/code/YOGA'))).toBe(404);
   expect(await idsFor('admin')).toContain(booking._id);
   expect(await idsFor('neighbor')).not.toContain(booking._id);

@@ -1,6 +1,18 @@
 import type { Event } from '@/api/events';
 import type { EventFields } from '@/api/reservations';
-import { changes, domain, fail, fullName, HOUR, isManager, need, sum, whole, type Me } from '../domain';
+import {
+  changes,
+  domain,
+  fail,
+  fullName,
+  HOUR,
+  isAdministration,
+  isManager,
+  need,
+  sum,
+  whole,
+  type Me,
+} from '../domain';
 import { reservationTable } from './reservations';
 import { checkCapacity, eventChecks, placesIn } from './reservations/booking';
 import type { StoredEvent, StoredReservation } from './reservations/records';
@@ -27,7 +39,7 @@ export const hasJoined = (booking: StoredReservation, user: Me) =>
 const maySee = (booking: StoredReservation, user: Me): booking is OpenBooking =>
   !!booking.event &&
   (booking.status === 'PENDING'
-    ? mayManage(booking as OpenBooking, user)
+    ? isOrganiser(booking as OpenBooking, user) || isAdministration(user)
     : booking.status === 'ACTIVE' || booking.status === 'COMPLETED');
 
 export const events = domain(({ store, clock, notify, uploads }) => {
