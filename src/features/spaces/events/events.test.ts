@@ -4,6 +4,7 @@ import { reservationTable } from '../../../../server/domains/reservations';
 import { gone, openScreen, press } from '../../../../tests/openScreen';
 import type { Event } from '@/api/events';
 import type { Translate } from '@/i18n/text';
+import { reloadInSight } from '@/kit/loading/useAsyncData';
 import { navigationRef } from '@/navigation/ref';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './EditEventScreen/eventForm';
 import { eventCoverUri } from './EventCover';
@@ -107,16 +108,28 @@ test('a class that is over stands among the bookings of who had joined it, and n
   expect(screen.queryAllByRole('button', { name: /^Respirar y estirar/ })).toHaveLength(0);
 });
 
-test('a class that waits for approval says so in the list and on its page, until it is approved', async () => {
-  const yogaIn = ({ store }: LocalServer) =>
-    store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
-  const before = (server: LocalServer) => void (yogaIn(server).status = 'PENDING');
-  const server = await openScreen('EventsList', { as: 'director', before });
-  await screen.findByRole('button', { name: /^Yoga para todos.*, Por aprobar$/ });
-  await press(/^Yoga para todos/);
-  await screen.findByRole('heading', { name: 'Por aprobar' });
-  screen.getByText(/^Entra sin zapatos/); // a rule of its area
-  await server.as('admin').patch(`/reservations/${yogaIn(server)._id}/approve`);
-  await gone(() => screen.queryByRole('heading', { name: 'Por aprobar' }));
-  screen.getByRole('button', { name: 'Compartir' });
-});
+test.each([
+  ['approve', 'Compartir'],
+  ['reject', 'Este evento ya no está disponible.'],
+])(
+  'a class that waits for approval says so in the list and on its page, until somebody decides: %s',
+  async (decide, then) => {
+    const yogaIn = ({ store }: LocalServer) =>
+      store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
+    const before = (server: LocalServer) => void (yogaIn(server).status = 'PENDING');
+    const server = await openScreen('EventsList', { as: 'director', before });
+    await screen.findByRole('button', { name: /^Yoga para todos.*, Por aprobar$/ });
+    await press(/^Yoga para todos/);
+    await screen.findByRole('heading', { name: 'Por aprobar' });
+    await screen.findByText(/^Entra sin zapatos/); // a rule of its area
+
+    server.faults.set({ mode: 'error', path: '/reservations/', times: 1 }); // it doesn't look open for that
+    await act(reloadInSight);
+    await screen.findByText('No pudimos actualizar');
+    screen.getByRole('heading', { name: 'Por aprobar' });
+
+    await server.as('admin').patch(`/reservations/${yogaIn(server)._id}/${decide}`);
+    await gone(() => screen.queryByRole('heading', { name: 'Por aprobar' }));
+    screen.getByText(then);
+  },
+);

@@ -1,8 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Event, EventRegistrant } from '@/api/events';
+import { idOf } from '@/api/refs';
+import { spacesAPI } from '@/api/spaces';
 import { FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { getStatusLabel } from '@/kit/values/status';
 import type { EventTheme } from '../styles';
 
@@ -37,9 +40,14 @@ export function RulesCard({ event, theme }: Themed) {
   );
 }
 
-export function AreaRulesCard({ event, theme, usageRules }: Themed & { usageRules?: string }) {
+/** Of its usage rules only the area itself tells; nobody waits for those to see the event. */
+export function AreaRulesCard({ event, theme }: Themed) {
   const { t } = useTranslation('events');
-  const rules = [event.spaceDescription, usageRules, event.spaceSecurityInstructions].filter(Boolean);
+  const spaceId = idOf(event.spaceId);
+  const { data: area } = useAsyncData(async () => (await spacesAPI.getById(spaceId)).space, [spaceId], {
+    enabled: !!spaceId,
+  });
+  const rules = [event.spaceDescription, area?.usageRules, event.spaceSecurityInstructions].filter(Boolean);
   if (!rules.length) return null;
   return (
     <Card theme={theme} title={t('detail.spaceRulesTitle')}>

@@ -42,6 +42,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
   const load = useAsyncData(() => fetchEvent({ eventId, code }), [eventId, code]);
   useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
   const event = load.data?.event;
+  const isGone = load.error?.kind === 'notFound'; // refused, or cancelled
   const style = normalizeEventStyle(event?.style);
   const theme = EVENT_THEMES[style];
   const fontsReady = useEventFonts();
@@ -55,7 +56,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
     onCancelled: () => navigation.goBack(),
   });
 
-  const content = ({ event, usageRules, isWaiting }: EventPage) => {
+  const content = ({ event, isWaiting }: EventPage) => {
     const standing = standingOf(event, user?._id);
     const { isOrganiser, started } = standing;
     const { shareCode } = event;
@@ -72,11 +73,11 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
         <View style={styles.hero}>
           <EventHero {...shown} style={style} info={infoOf(event, t)} fontsReady={fontsReady} />
         </View>
-        <StaleBanner load={load} style={styles.banner} />
-        {isWaiting && <WaitingCard theme={theme} />}
+        <StaleBanner load={load} message={isGone ? t('detail.unavailable') : undefined} style={styles.banner} />
+        {isWaiting && !isGone && <WaitingCard theme={theme} />}
         {!!event.notes && <EventNotes notes={event.notes} theme={theme} />}
         <RulesCard {...shown} />
-        <AreaRulesCard {...shown} usageRules={usageRules} />
+        <AreaRulesCard {...shown} />
         <RosterCard {...shown} />
         {started && !isWaiting && <StatusCard theme={theme} finished={standing.finished} />}
         {!started && !isOrganiser && !isWaiting && (
