@@ -49,10 +49,10 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
   });
 
   /** The calendar begins today: of works that began earlier, only their own day stays. */
+  const ownDay = entry && panamaDateKey(entry.date);
   const tellPast = (date: string) => {
     const today = panamaDateKey();
-    const isOver = date < today && date !== panamaDateKey(entry?.date);
-    return isOver && t('common:field.earliest', { day: formatDate(today) });
+    return date < today && date !== ownDay && t('common:field.earliest', { day: formatDate(today) });
   };
   const form = useForm(formOf, {
     record: entry,
@@ -123,7 +123,12 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
         maxLength={120}
         autoCapitalize="sentences"
       />
-      <DateField {...field('date')} label={t('edit.dateLabel')} required minDate={panamaDateKey()} />
+      <DateField
+        {...field('date')}
+        label={t('edit.dateLabel')}
+        required
+        minDate={ownDay && ownDay < panamaDateKey() ? ownDay : panamaDateKey()}
+      />
       <TimeField {...field('time')} label={t('edit.timeLabel')} placeholder={t('edit.timeNone')} clearable />
       <Input
         {...field('description')}

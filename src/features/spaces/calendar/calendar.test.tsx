@@ -35,15 +35,19 @@ test('nothing new is written for a past day, and works that began earlier keep t
   await fireEvent.press(await screen.findByRole('button', { name: /Pintura de la torre B$/ }));
   await press('Editar');
   await type(/^Título/, 'Pintura de la fachada');
+  const pick = async (choose: (shown: Date) => Date) => {
+    await press(/^Fecha/);
+    const { value, onValueChange } = jest.mocked(DateTimePickerAndroid.open).mock.lastCall![0];
+    await act(() => onValueChange!({} as never, choose(value)));
+  };
+  await pick((shown) => shown); // looked at, and confirmed as it was
   await press('Guardar cambios');
   await waitFor(() => expect(works.title).toBe('Pintura de la fachada'));
   expect(works.date).toBe(began);
 
   await press('Agregar entrada al calendario');
   await type(/^Título/, 'Poda');
-  await press(/^Fecha/);
-  const picker = jest.mocked(DateTimePickerAndroid.open).mock.lastCall![0];
-  await act(() => picker.onValueChange!({} as never, new Date(Date.now() - 48 * 3_600_000))); // midnight has passed since
+  await pick(() => new Date(Date.now() - 48 * 3_600_000)); // midnight has passed since
   await press('Agregar al calendario');
   await screen.findByText(/^Elige una fecha desde el/);
 });
