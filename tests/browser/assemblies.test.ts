@@ -24,7 +24,8 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   await press(board, 'Crear asamblea');
   await board.getByText('El título es obligatorio').waitFor();
   await board.getByRole('textbox', { name: /^Título,/ }).fill('Techo nuevo');
-  await board.getByRole('textbox', { name: 'Punto 1: Título del punto' }).fill('Elegir la oferta');
+  await board.getByRole('textbox', { name: /^URL de transmisión/ }).press('Enter'); // on to the agenda
+  await board.keyboard.type('Elegir la oferta');
   await attach(board, 'Adjuntar convocatoria', 'convocatoria.pdf');
   await attach(board, 'Adjuntar documento: Punto 1', 'oferta.pdf');
   // The line breaks after the server has made it.

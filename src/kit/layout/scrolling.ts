@@ -128,9 +128,10 @@ export function passBy(field: ViewInstance) {
 
 /** From a field that is typed in to the one below it. Where there is none to type in, phones close the keyboard. */
 export function goOn(from: ViewInstance, fields: ViewInstance[]) {
-  const below = inPageOrder(fields.filter((field) => !passedBy.has(field)));
-  const next = below[below.indexOf(from) + 1];
-  const control = next && (Platform.OS === 'web' ? controlOf(next) : isTypedIn(next) && next);
+  const order = inPageOrder(fields.filter((field) => !passedBy.has(field)));
+  const below = order.slice(order.indexOf(from) + 1);
+  // The heading of a list, as of an agenda, is a field of its form as well: it has nothing that takes the keyboard.
+  const control = Platform.OS === 'web' ? below.map(controlOf).find(Boolean) : below.slice(0, 1).find(isTypedIn);
   if (control) control.focus();
   else from.blur();
 }
