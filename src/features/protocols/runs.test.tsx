@@ -157,6 +157,12 @@ test('a run in which nothing was done for an hour asks whether to go on, and is 
   await screen.findByText('Este protocolo quedó a medias');
   clock.mockRestore();
   const left = latest();
+  const protocol = server.store.table(protocolTable).get(idOf(server, 'Cambio de turno'))!;
+  protocol.isActive = false; // then no other run could begin
+  await press('Empezar de nuevo');
+  await screen.findByText(/^Este protocolo ya no está activo/);
+  expect(left.status).toBe('IN_PROGRESS');
+  protocol.isActive = true;
   server.faults.set({ mode: 'lost', path: `/protocols/executions/${left._id}/abort`, times: 1 });
   await press('Empezar de nuevo');
   await screen.findByText(/^No se pudo cancelar el protocolo/);

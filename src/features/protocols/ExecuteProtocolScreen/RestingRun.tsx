@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { Facts } from '@/kit/Facts';
+import { toast } from '@/kit/feedback';
 import { useAction } from '@/kit/forms/useAction';
 import { Heading } from '@/kit/Heading';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
@@ -14,6 +15,7 @@ import { forgetStep } from './keptStep';
 import { noting } from './run';
 
 interface Props {
+  protocolId: string;
   execution: ProtocolExecution;
   step: ProtocolStep;
   /** When something was last done in it. */
@@ -23,18 +25,28 @@ interface Props {
 }
 
 /** A run that was left long ago: today's fire may be another one, and must not begin in the middle. */
-export function RestingRun({ execution: { _id, executedSteps = [] }, step, since, onGoOn, onCancelled }: Props) {
+export function RestingRun({ protocolId, execution, step, since, onGoOn, onCancelled }: Props) {
   const { t } = useTranslation('protocols');
+  const { _id, executedSteps = [] } = execution;
   const number = executedSteps.length + 1;
   const beginAnew = useAction(
-    () =>
-      protocolsAPI
+    async () => {
+      const { protocols = [] } = await protocolsAPI.getAll();
+      // Without a new run to begin, the guard would be left with none.
+      if (!protocols.some((each) => each._id === protocolId && each.isActive !== false)) return false;
+      await protocolsAPI
         .abortExecution(_id, t('execute.abortReason'))
         .catch((failure) => {
           if (toAsyncDataError(failure).status !== 409) throw failure; // it was finished with another phone
         })
-        .catch(noting('Error aborting:')),
-    { failure: () => t('execute.abortError'), done: () => forgetStep(_id), whenInFront: onCancelled },
+        .catch(noting('Error aborting:'));
+      return true;
+    },
+    {
+      failure: () => t('execute.abortError'),
+      done: (isCancelled) => (isCancelled ? forgetStep(_id) : toast.error(t('execute.inactive'))),
+      whenInFront: (isCancelled) => isCancelled && onCancelled(),
+    },
   );
   return (
     <ScreenContainer width="form" padded contentContainerStyle={{ gap: SPACING.lg }}>

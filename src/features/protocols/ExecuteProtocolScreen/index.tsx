@@ -52,7 +52,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
   useAppReturn(async () => {
     if (!execution || !currentStep || since) return;
     const left = await leftAt(execution, currentStep); // the phone may have lain there with the page open
-    if (left.since) load.setData((was) => ({ ...was, ...left }));
+    if (left.since) load.setData((was) => (was?.execution === execution ? { ...was, ...left } : was));
   });
 
   const name = protocol?.name;
@@ -64,6 +64,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
   if (execution && currentStep && kept && since) {
     return (
       <RestingRun
+        protocolId={protocolId}
         execution={execution}
         step={currentStep}
         since={since}
