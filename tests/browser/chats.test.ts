@@ -145,7 +145,7 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await page.evaluate("navigateTo('CreateVisit')");
   await page.getByText('Visitantes').first().waitFor();
   await page.goBack();
-  await page.waitForTimeout(1000); // the list measures its rows anew
+  await field(page).waitFor();
   assert.deepEqual(await inSight(), read);
   await button(page, 'Ir a los mensajes nuevos').click();
   await page.waitForFunction(isAtEnd);

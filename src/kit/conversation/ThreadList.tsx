@@ -1,5 +1,6 @@
-import { useEffect, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
+import { Activity, useEffect, useLayoutEffect, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
 import {
+  Platform,
   Pressable,
   StyleSheet,
   Text,
@@ -9,6 +10,7 @@ import {
   type NativeSyntheticEvent,
   type ScrollViewProps,
 } from 'react-native';
+import { useIsFocused } from '@react-navigation/native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -52,30 +54,30 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
-  const isAway = useRef(false); // beneath another page, lists in browsers lose their place
-  const top = useRef({ index: 0, viewOffset: 0 }); // the row at the upper edge, and how far it is beyond that
+  // In browsers, a page beneath another has no size: a list that measured itself there would lose its place.
+  const isAway = !useIsFocused() && Platform.OS === 'web';
+  useLayoutEffect(() => {
+    // Whoever left while it scrolled comes back to where the list has drawn its rows.
+    const offset = list.current?.getAbsoluteLastScrollOffset();
+    if (!isAway && offset) list.current?.scrollToOffset({ offset, animated: false });
+  }, [isAway]);
   const last = useRef({ count, sent, offset: 0, size: 0 });
   useEffect(() => {
+    if (isAway) return; // what comes meanwhile is dealt with on return
     const was = last.current;
     if (sent !== was.sent || (isNear && count > was.count)) goToEnd();
     last.current = { ...was, count, sent };
-  }, [count, sent, isNear]);
+  }, [count, sent, isNear, isAway]);
 
   /** The composer grows with its text: what somebody follows isn't covered by it. */
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const next = nativeEvent.layout.height;
-    if (!next) return void (isAway.current = true);
+    if (!next) return;
     setHeight(next);
     if (height && isNear) void list.current?.scrollToEnd({ animated: false });
-    else if (isAway.current) void list.current?.scrollToIndex({ ...top.current, animated: false });
-    setTimeout(() => (isAway.current = false), 100); // until then it is on its way
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
-    if (isAway.current) return;
-    const index = list.current?.getFirstVisibleIndex() ?? 0;
-    const above = (list.current?.getFirstItemOffset() ?? 0) + (list.current?.getLayout(index)?.y ?? 0);
-    top.current = { index, viewOffset: contentOffset.y - above };
     const isAtEnd = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
     // While the list is still on its way to one message, the next may come: only who scrolls up has left the end. When
     // rows turn out lower than they were thought to be, the list moves by itself.
@@ -87,45 +89,55 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
 
   return (
     <View style={styles.frame} onLayout={onLayout}>
-      <FlashList
-        ref={list}
-        data={rows}
-        keyExtractor={(row) => row.key}
-        getItemType={(row) => row.type}
-        renderItem={({ item: row }) => (
-          // The list hands its rows on to other messages: what one has found out about itself must not go along.
-          <View key={row.key} style={styles.column}>
-            {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
-          </View>
-        )}
-        renderScrollComponent={Scroller}
-        maintainVisibleContentPosition={{
-          startRenderingFromBottom: !opensAtTop,
-          autoscrollToBottomThreshold: height ? NEAR / height : 0,
-        }}
-        // Some phones stop short of the end while they measure the rows.
-        onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
-        onScroll={onScroll}
-        // What fits the screen is never scrolled.
-        onContentSizeChange={(_width, content) => {
-          if (!isAway.current && content > 0 && content < height) setNear(true);
-        }}
-        scrollEventThrottle={100}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
-        ListFooterComponent={footer ? <View style={styles.column}>{footer}</View> : null}
-        ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
-        contentContainerStyle={styles.content}
-      />
+      <Activity mode={isAway ? 'hidden' : 'visible'}>
+        <FlashList
+          ref={list}
+          data={rows}
+          keyExtractor={(row) => row.key}
+          getItemType={(row) => row.type}
+          renderItem={({ item: row }) => (
+            // The list hands its rows on to other messages: what one has found out about itself must not go along.
+            <View key={row.key} style={styles.column}>
+              {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
+            </View>
+          )}
+          renderScrollComponent={Scroller}
+          maintainVisibleContentPosition={{
+            startRenderingFromBottom: !opensAtTop,
+            autoscrollToBottomThreshold: height ? NEAR / height : 0,
+          }}
+          // Some phones stop short of the end while they measure the rows.
+          onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
+          onScroll={onScroll}
+          // What fits the screen is never scrolled.
+          onContentSizeChange={(_width, content) => {
+            if (content > 0 && content < height) setNear(true);
+          }}
+          scrollEventThrottle={100}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
+          ListFooterComponent={footer ? <View style={styles.column}>{footer}</View> : null}
+          ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
+          contentContainerStyle={styles.content}
+        />
+      </Activity>
       {count > seen.count && !isNear && <NewMessages onPress={goToEnd} />}
     </View>
   );
 }
 
-function Scroller({ ref, ...props }: ScrollViewProps & { ref?: Ref<never> }) {
+function Scroller({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<never> }) {
   const { height, inset } = useBottomEdge();
-  return <KeyboardChatScrollView ref={ref} {...props} offset={height - inset} />;
+  return (
+    <KeyboardChatScrollView
+      ref={ref}
+      {...props}
+      // Browsers tell of a scroll's end also once the page is beneath another, and then without a place.
+      onScroll={(event) => void (event.nativeEvent.layoutMeasurement.height && onScroll?.(event))}
+      offset={height - inset}
+    />
+  );
 }
 
 /** Leads whoever reads further up to what has come meanwhile. */
