@@ -1,4 +1,15 @@
-import { Activity, useEffect, useLayoutEffect, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
+import {
+  Suspense,
+  use,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import {
   Platform,
   Pressable,
@@ -54,7 +65,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
-  // In browsers, a page beneath another has no size: a list that measured itself there would lose its place.
+  // In browsers, a page beneath another has no size: a list that measures itself there loses its place.
   const isAway = !useIsFocused() && Platform.OS === 'web';
   useLayoutEffect(() => {
     // Whoever left while it scrolled comes back to where the list has drawn its rows.
@@ -89,42 +100,52 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
 
   return (
     <View style={styles.frame} onLayout={onLayout}>
-      <Activity mode={isAway ? 'hidden' : 'visible'}>
-        <FlashList
-          ref={list}
-          data={rows}
-          keyExtractor={(row) => row.key}
-          getItemType={(row) => row.type}
-          renderItem={({ item: row }) => (
-            // The list hands its rows on to other messages: what one has found out about itself must not go along.
-            <View key={row.key} style={styles.column}>
-              {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
-            </View>
-          )}
-          renderScrollComponent={Scroller}
-          maintainVisibleContentPosition={{
-            startRenderingFromBottom: !opensAtTop,
-            autoscrollToBottomThreshold: height ? NEAR / height : 0,
-          }}
-          // Some phones stop short of the end while they measure the rows.
-          onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
-          onScroll={onScroll}
-          // What fits the screen is never scrolled.
-          onContentSizeChange={(_width, content) => {
-            if (content > 0 && content < height) setNear(true);
-          }}
-          scrollEventThrottle={100}
-          keyboardShouldPersistTaps="handled"
-          showsVerticalScrollIndicator={false}
-          ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
-          ListFooterComponent={footer ? <View style={styles.column}>{footer}</View> : null}
-          ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
-          contentContainerStyle={styles.content}
-        />
-      </Activity>
+      <Suspense fallback={null}>
+        <Held held={isAway}>
+          <FlashList
+            ref={list}
+            data={rows}
+            keyExtractor={(row) => row.key}
+            getItemType={(row) => row.type}
+            renderItem={({ item: row }) => (
+              // The list hands its rows on to other messages: what one has found out about itself must not go along.
+              <View key={row.key} style={styles.column}>
+                {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
+              </View>
+            )}
+            renderScrollComponent={Scroller}
+            maintainVisibleContentPosition={{
+              startRenderingFromBottom: !opensAtTop,
+              autoscrollToBottomThreshold: height ? NEAR / height : 0,
+            }}
+            // Some phones stop short of the end while they measure the rows.
+            onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
+            onScroll={onScroll}
+            // What fits the screen is never scrolled.
+            onContentSizeChange={(_width, content) => {
+              if (content > 0 && content < height) setNear(true);
+            }}
+            scrollEventThrottle={100}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
+            ListFooterComponent={footer ? <View style={styles.column}>{footer}</View> : null}
+            ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
+            contentContainerStyle={styles.content}
+          />
+        </Held>
+      </Suspense>
       {count > seen.count && !isNear && <NewMessages onPress={goToEnd} />}
     </View>
   );
+}
+
+const NEVER = new Promise<never>(() => {});
+
+/** While it is held, nothing in it renders or measures itself. Effects go on: a form still asks before it is left. */
+function Held({ held, children }: { held: boolean; children: ReactNode }) {
+  if (held) use(NEVER);
+  return children;
 }
 
 function Scroller({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<never> }) {
