@@ -50,7 +50,7 @@ export function ChatRow({ chat, userId, onPress }: Props) {
             <View style={styles.names}>
               {names.map((name, at) => (
                 <Text key={at} numberOfLines={lineLimit(1)} style={styles.name}>
-                  {name}
+                  {at < names.length - 1 ? `${name},` : name}
                 </Text>
               ))}
             </View>
