@@ -7,7 +7,6 @@ import { toast } from '@/kit/feedback';
 import { Input } from '@/kit/fields/Input';
 import { useAction } from '@/kit/forms/useAction';
 import type { FormPart } from '@/kit/forms/useForm';
-import { letterRoom } from '@/kit/layout/letters';
 import { LabelledHint } from './fields';
 import { listingOf, type ListingValues } from './values';
 
@@ -39,7 +38,6 @@ export function Description({ form, unitId }: { form: FormPart<ListingValues>; u
         placeholder={t('form.descPh')}
         multiline
         numberOfLines={5}
-        style={{ minHeight: letterRoom(140) }}
       />
     </View>
   );
