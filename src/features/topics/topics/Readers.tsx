@@ -13,7 +13,7 @@ export function useReaders({ audience }: Read): string {
   const { t } = useTranslation('topics');
   const { canManage } = useTopicRights();
   if (!canManage || !audience) return '';
-  return t(audience === 'PUBLIC' ? 'create.audiencePublic' : 'create.audienceBoard');
+  return t(audience === 'PUBLIC' ? 'everybodyReads' : 'create.audienceBoard');
 }
 
 export function Readers({ topic }: { topic: Read }) {

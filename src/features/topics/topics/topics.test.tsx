@@ -40,14 +40,14 @@ test('who runs the building opens topics from the list, with its filter; others 
   await screen.findByRole('button', { name: 'Cambio de las luces de los pasillos, 2 nuevos' });
   expect(screen.queryByLabelText('Nuevo tema')).toBeNull();
   expect(screen.queryByText('Resumen con IA')).toBeNull();
-  expect(screen.queryByText('Todos los propietarios')).toBeNull(); // they read no others
+  expect(screen.queryByText('Propietarios y residentes')).toBeNull(); // they read no others
   await fireEvent.press(screen.getByRole('tab', { name: 'Handyman' }));
   screen.getByText('No hay temas con este filtro');
 });
 
 test.each([
   ['board', 'Propuestas para el contrato', 'Junta y Administración'],
-  ['director', 'Cambio de las luces', 'Todos los propietarios'],
+  ['director', 'Cambio de las luces', 'Propietarios y residentes'],
 ] as const)('whoever reads two kinds of topics sees who reads along: %s', async (as, title, readers) => {
   const server = await openScreen('TemasAbiertos', { as });
   expect(await screen.findByRole('button', { name: new RegExp(`^${title}`) })).toHaveTextContent(new RegExp(readers));
