@@ -36,8 +36,9 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
   await button(page, 'Compartir').click();
   assert.equal((await download).suggestedFilename(), 'comunicado.png');
 
+  await page.getByLabel('Valor del dato 2').fill('8:00 a. m. a 3:00 p. m.');
   await button(page, 'Publicar').click();
-  await button(page, 'Publicar').last().dblclick();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Publicar' }).dblclick();
   await page.getByText('Agregar al calendario').waitFor();
   await button(page, 'Agregar seleccionados').dblclick();
   await page.getByText('Se agregaron 1 al calendario.').waitFor();
@@ -48,6 +49,7 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
     .filter(({ title }) => title === 'Comunicado: Sin agua el viernes');
   assert.equal(sent.length, 1);
   assert.ok(sent[0].imageUrl);
+  assert.equal(sent[0].keyFacts?.when, 'Viernes 29 de enero · 8:00 a. m. a 3:00 p. m.');
   const entries = store
     .table(entryTable)
     .all()
@@ -64,14 +66,11 @@ test('a notice too long for its sheet and for the app is shared all the same, an
   await button(page, 'Generar con IA').click();
   const rule = 'Los vecinos deben respetar las normas del reglamento de la piscina y del gimnasio.';
   await page.getByLabel('Texto principal').fill(Array.from({ length: 46 }, (_, at) => `${at + 1}. ${rule}`).join('\n'));
-  const download = page.waitForEvent('download');
-  // Two fingers at once.
-  await page.evaluate(() => {
-    const buttons = [...document.querySelectorAll<HTMLElement>('[role=button], button')];
-    for (const name of ['Compartir', 'Publicar']) buttons.find(({ textContent }) => textContent === name)!.click();
-  });
+  await button(page, 'Publicar').click();
   await page.getByText(/la imagen saldrá sin el final\.\s+El texto es demasiado largo para la app/).waitFor();
   await answer(page, 'Cancelar');
+  const download = page.waitForEvent('download');
+  await button(page, 'Compartir').click();
   assert.equal((await download).suggestedFilename(), 'comunicado.png');
   await page.close();
 });

@@ -8,7 +8,8 @@ import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
 import type { Presentation } from '../../announcements/sending';
-import { KEY_FACTS } from '../../announcements/styles';
+import { KEY_FACTS, keyFactsFromCards } from '../../announcements/styles';
+import type { SheetCard } from '../sheet/words';
 import { Recipients, type NoticeAudience } from './Recipients';
 
 /** What goes with the notice besides its text. */
@@ -31,17 +32,23 @@ export const START: Delivery = {
   ownFacts: {},
 };
 
+export const factsOf = (highlights: readonly SheetCard[], { ownFacts }: Delivery): KeyFacts => ({
+  ...keyFactsFromCards(highlights),
+  ...ownFacts,
+});
+
 interface Props {
   delivery: Delivery;
-  keyFacts: KeyFacts;
+  highlights: readonly SheetCard[];
   onChange: (changes: Partial<Delivery>) => void;
   isPublished: boolean;
 }
 
 /** To whom the notice goes, and how it looks. Drawn anew only when that changes: keys typed beside it don't wait. */
-export const DeliveryFields = memo(function DeliveryFields({ delivery, keyFacts, onChange, isPublished }: Props) {
+export const DeliveryFields = memo(function DeliveryFields({ delivery, highlights, onChange, isPublished }: Props) {
   const { t } = useTranslation('adminOps');
   const { audience, priority, style, areaIds, link, hasOwnStyle, ownFacts } = delivery;
+  const keyFacts = factsOf(highlights, delivery);
   const keepOwn = (next: KeyFacts) => {
     const written = KEY_FACTS.filter(([fact]) => next[fact] !== keyFacts[fact]).map(([fact]) => [fact, next[fact]]);
     onChange({ ownFacts: { ...ownFacts, ...Object.fromEntries(written) } });

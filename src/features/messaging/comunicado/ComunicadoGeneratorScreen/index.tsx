@@ -3,9 +3,9 @@ import { calendarAPI, type CalendarCandidate } from '@/api/calendar';
 import { comunicadosAPI } from '@/api/comunicados';
 import { useTranslation } from '@/i18n/text';
 import { useEventFonts } from '@/kit/displayFonts';
-import { toast } from '@/kit/feedback';
+import { confirm, toast } from '@/kit/feedback';
 import { FormScreen } from '@/kit/forms/FormScreen';
-import { useAction } from '@/kit/forms/useAction';
+import { ThoughtBetter, useAction } from '@/kit/forms/useAction';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import type { ScreenProps } from '@/kit/screens';
 import { SectionHead } from '@/kit/SectionHead';
@@ -14,7 +14,6 @@ import { mediaUrl } from '@/kit/values/media';
 import { shareImage, shareRemoteImage } from '@/kit/values/share';
 import { broadcastImageFileName } from '../../announcements/rules';
 import { CONTENT_MAX, presentationFields, TITLE_MAX, useSendBroadcast } from '../../announcements/sending';
-import { keyFactsFromCards } from '../../announcements/styles';
 import { DraftCard } from '../DraftCard';
 import { LetterheadCard } from '../LetterheadCard';
 import { buildContent, EMPTY_NOTICE, noticeOf, textOf } from '../notice';
@@ -22,7 +21,7 @@ import { useDraft } from '../useDraft';
 import { useLetterhead } from '../useLetterhead';
 import { Actions } from './Actions';
 import { CalendarDialog } from './CalendarDialog';
-import { DeliveryFields, START, type Delivery } from './DeliveryFields';
+import { DeliveryFields, factsOf, START, type Delivery } from './DeliveryFields';
 import { Editor } from './Editor';
 import { PublishedCard } from './PublishedCard';
 import { useSheet, type Work } from './useSheet';
@@ -41,9 +40,8 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const { letterhead, change: changeLetterhead } = useLetterhead();
   const draft = useDraft({ rawText, hasResult, notice }, !!published);
-  const { style, priority, audience, ownFacts } = delivery;
+  const { style, priority, audience } = delivery;
   const highlights = useDeferredValue(notice.cards); // no key typed there waits for the fields below
-  const keyFacts = useMemo(() => ({ ...keyFactsFromCards(highlights), ...ownFacts }), [highlights, ownFacts]);
   const work = useMemo(() => ({ notice, letterhead, style }), [notice, letterhead, style]);
   const sheet = useSheet(work);
   const change = useCallback((changes: Partial<Delivery>) => setDelivery((was) => ({ ...was, ...changes })), []);
@@ -82,8 +80,24 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
   const fullTitle = notice.subtitle
     ? t('comunicado.titlePrefix', { subject: notice.subtitle })
     : t('comunicado.defaultTitle');
+  const questionOf = (isWhole: boolean) => ({
+    title: t('comunicado.alerts.confirmPublishTitle'),
+    message: [
+      t('comunicado.alerts.confirmPublishMessage', {
+        audience: t(`comunicado.audience.${audience}`),
+        urgent: priority === 'URGENT' ? t('comunicado.alerts.urgentSuffix') : '',
+      }),
+      !isWhole && t('comunicado.alerts.sheetTooLong'),
+      (fullTitle.length > TITLE_MAX || textOf(notice).length > CONTENT_MAX) && t('comunicado.alerts.textTooLong'),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    confirmText: t('comunicado.alerts.publishAction'),
+  });
   const publish = useAction(
-    async (_isWhole: boolean) => {
+    async () => {
+      const isWhole = await sheet.measure(work);
+      if (!(await confirm(questionOf(isWhole)))) throw new ThoughtBetter();
       const content = buildContent(notice);
       const title = cut(fullTitle, TITLE_MAX);
       if (stored.current?.work !== work) {
@@ -97,25 +111,11 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
         targetAudience: audience,
         priority,
         imageUrl,
-        ...presentationFields({ ...delivery, keyFacts }),
+        ...presentationFields({ ...delivery, keyFacts: factsOf(notice.cards, delivery) }),
       });
       return { imageUrl, title, text: `${notice.subtitle}\n${content}` };
     },
     {
-      ask: (isWhole) => ({
-        title: t('comunicado.alerts.confirmPublishTitle'),
-        message: [
-          t('comunicado.alerts.confirmPublishMessage', {
-            audience: t(`comunicado.audience.${audience}`),
-            urgent: priority === 'URGENT' ? t('comunicado.alerts.urgentSuffix') : '',
-          }),
-          !isWhole && t('comunicado.alerts.sheetTooLong'),
-          (fullTitle.length > TITLE_MAX || textOf(notice).length > CONTENT_MAX) && t('comunicado.alerts.textTooLong'),
-        ]
-          .filter(Boolean)
-          .join('\n\n'),
-        confirmText: t('comunicado.alerts.publishAction'),
-      }),
       failure: t('comunicado.alerts.publishError'),
       success: t('comunicado.alerts.publishedMessage'),
       done: ({ text, ...sent }) => {
@@ -125,18 +125,6 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       },
     },
   );
-
-  const { run: ask } = publish;
-  const { run: measureAndAsk, busy: isMeasuring } = useAction(() => sheet.measure(work), {
-    failure: t('comunicado.alerts.publishError'),
-    whenInFront: ask,
-  });
-  const { isWhole } = sheet;
-  /** Whoever is asked should know whether the sheet has room for everything. */
-  const askToPublish = useCallback(() => {
-    const known = isWhole();
-    return known === undefined ? measureAndAsk() : ask(known);
-  }, [isWhole, measureAndAsk, ask]);
 
   const sharePublished = useAction(
     async ({ imageUrl, title }: NonNullable<typeof published>) => {
@@ -150,7 +138,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
     { failure: t('comunicado.alerts.shareError') },
   );
 
-  const busy = share.busy || isMeasuring || publish.busy || detect.busy || sharePublished.busy;
+  const busy = share.busy || publish.busy || detect.busy || sharePublished.busy;
   const hasWork = !!rawText.trim() || hasResult;
   useUnsavedChanges(
     hasWork && !published && !busy && !generate.busy,
@@ -173,10 +161,10 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const footer = hasResult && !published && (
     <Actions
-      running={share.busy ? 'share' : isMeasuring || publish.busy ? 'publish' : undefined}
+      running={share.busy ? 'share' : publish.busy ? 'publish' : undefined}
       disabled={busy || generate.busy}
       onShare={share.run}
-      onPublish={askToPublish}
+      onPublish={publish.run}
     />
   );
 
@@ -199,7 +187,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
           <SectionHead title={t('comunicado.preview').toUpperCase()} />
           {sheet.preview}
           <Editor notice={notice} onChange={setNotice} />
-          <DeliveryFields delivery={delivery} keyFacts={keyFacts} onChange={change} isPublished={!!published} />
+          <DeliveryFields delivery={delivery} highlights={highlights} onChange={change} isPublished={!!published} />
           {published && (
             <PublishedCard
               busy={busy}

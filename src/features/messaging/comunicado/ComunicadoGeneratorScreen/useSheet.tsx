@@ -1,9 +1,8 @@
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import { COLORS, RADIUS } from '@/config/theme';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
-import { useLatest } from '@/kit/useLatest';
 import { takePicture } from '@/platform/sharePicture';
 import type { Notice } from '../notice';
 import type { NoticeLetterhead } from '../records';
@@ -35,8 +34,6 @@ export function useSheet(work: Work) {
   const [isTaking, setTaking] = useState(false);
   const view = useRef<ViewInstance>(null);
   const giveUp = useRef<() => void>(undefined);
-  /** There is one original, and two buttons can be pressed at once: the second waits for the first. */
-  const turn = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => () => giveUp.current?.(), []);
 
   useEffect(() => {
@@ -48,23 +45,19 @@ export function useSheet(work: Work) {
     if (view.current) return view.current;
     throw new Error('The sheet is gone');
   };
-  /** Sets the original in exactly this, whatever is typed meanwhile. It stays so until what comes then has ended. */
-  function set<R>(what: Work, then: (isWhole: boolean) => R | Promise<R>): Promise<R> {
-    const result = turn.current.then(async () => {
-      page();
-      setTaking(true);
-      try {
-        const isWhole = await new Promise<boolean>((onFit, reject) => {
-          setTaken(({ round }) => ({ work: what, round: round + 1, onFit }));
-          giveUp.current = () => reject(new Error('The sheet went while it was fitted'));
-        });
-        return await then(isWhole);
-      } finally {
-        setTaking(false);
-      }
-    });
-    turn.current = result.catch(() => undefined);
-    return result;
+  /** Sets the original in exactly this, whatever is typed meanwhile, until `then` has ended. */
+  async function set<R>(what: Work, then: (isWhole: boolean) => R | Promise<R>): Promise<R> {
+    page();
+    setTaking(true);
+    try {
+      const isWhole = await new Promise<boolean>((onFit, reject) => {
+        setTaken(({ round }) => ({ work: what, round: round + 1, onFit }));
+        giveUp.current = () => reject(new Error('The sheet went while it was fitted'));
+      });
+      return await then(isWhole);
+    } finally {
+      setTaking(false);
+    }
   }
 
   const today = formatDate(new Date(), { day: 'numeric', month: 'short' }).replace('.', '');
@@ -75,26 +68,15 @@ export function useSheet(work: Work) {
     dateLabel: today,
   });
   const current = isTaking ? taken.work : rested;
-  const latest = useLatest(work);
-  const previewed = useRef<{ work: Work; isWhole: boolean }>(undefined);
-  const onPreviewFit = useCallback(
-    (isWhole: boolean) => void (previewed.current = { work: current, isWhole }),
-    [current],
-  );
   return {
-    /** Whether the page has room for everything. Unknown until the preview shows what was only just typed. */
-    isWhole: useCallback(
-      () => (previewed.current?.work === latest.current ? previewed.current.isWhole : undefined),
-      [latest],
-    ),
-    /** The same for those who can't wait for the preview. */
+    /** Whether the page has room for everything. */
     measure: (what: Work) => set(what, (isWhole) => isWhole),
     take: (what: Work) =>
       set(what, async () => {
         await new Promise((resolve) => setTimeout(resolve, SHOWN_AFTER));
         return takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
       }),
-    preview: <Preview {...sheetOf(current)} onFit={onPreviewFit} />,
+    preview: <Preview {...sheetOf(current)} />,
     /** As large as it is printed, in a clip that nobody sees. Its logos have time to load before a picture is taken. */
     original: (
       <View pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants" style={styles.clip}>
