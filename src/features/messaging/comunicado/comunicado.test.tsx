@@ -15,7 +15,7 @@ test('the key facts follow the highlights, but for those written by hand', async
 });
 
 test.each([
-  ['the name on record changes with it', 'PH Vista del Mar', false, 'PH Bahía'],
+  ['the name on record changes with it', 'PH Vista del Mar', false, 'PH Ensenada'],
   ['one that somebody gave it stays', 'Torres del Mar', true, 'Torres del Mar'],
 ])('on a letterhead that was kept before the building got another name, %s', async (_, kept, hasOwnName, shown) => {
   const server = await openScreen('Home', { as: 'admin' });
@@ -42,6 +42,8 @@ test.each([
   await press('Guardar edificio');
   await screen.findByText('Los datos del edificio se guardaron correctamente.');
   await act(() => navigationRef.goBack());
+  await screen.findByText('PH Bahía');
+  await server.as('admin').patch(`/properties/${_id}`, { name: 'PH Ensenada' }); // on another device
   await openSettings();
   await waitFor(() => expect(screen.getByLabelText('Nombre del edificio')).toHaveDisplayValue(shown));
   expect(screen.getByLabelText('Administradora')).toHaveDisplayValue('Admin SA');

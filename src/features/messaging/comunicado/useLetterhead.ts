@@ -1,18 +1,21 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { idOf, recordOf } from '@/api/refs';
 import { useAuth } from '@/session/session';
 import { letterheads, type NoticeLetterhead } from './records';
 import { useAutosave } from './useAutosave';
 
-const EMPTY: NoticeLetterhead = { building: '', company: '', place: 'Panamá', buildingLogo: null, companyLogo: null };
+const EMPTY = { company: '', place: 'Panamá', buildingLogo: null, companyLogo: null };
 
 /** The letterhead that this device keeps for the current building. */
 export function useLetterhead() {
-  const { user } = useAuth();
+  const { user, refreshUser } = useAuth();
   const buildingId = idOf(user?.propertyId);
   const name = recordOf(user?.propertyId)?.name ?? '';
-  const [letterhead, setLetterhead] = useState(EMPTY);
+  /** Names the building only where somebody has typed a name. */
+  const [own, setOwn] = useState<Omit<NoticeLetterhead, 'building'> & { building?: string }>(EMPTY);
   const [isChanged, setChanged] = useState(false);
+
+  useEffect(() => void refreshUser(), [refreshUser]); // the building may have been renamed on another device
 
   useEffect(() => {
     let isOpen = true;
@@ -21,8 +24,8 @@ export function useLetterhead() {
       .catch(() => null)
       .then((kept) => {
         if (!isOpen) return;
-        setLetterhead({
-          building: (kept?.hasOwnName && kept.building) || name,
+        setOwn({
+          ...(kept?.hasOwnName && { building: kept.building }),
           company: kept?.company ?? '',
           place: kept?.place || EMPTY.place,
           buildingLogo: kept?.buildingLogo ?? null,
@@ -32,15 +35,16 @@ export function useLetterhead() {
     return () => {
       isOpen = false;
     };
-  }, [buildingId, name]);
+  }, [buildingId]);
 
-  useAutosave(letterhead, isChanged, (latest) =>
-    letterheads.write(buildingId, { ...latest, hasOwnName: latest.building.trim() !== name }),
+  useAutosave(own, isChanged, ({ building = '', ...rest }) =>
+    letterheads.write(buildingId, { ...rest, building, hasOwnName: !['', name].includes(building.trim()) }),
   );
 
   const change = useCallback((changes: Partial<NoticeLetterhead>) => {
-    setLetterhead((was) => ({ ...was, ...changes }));
+    setOwn((was) => ({ ...was, ...changes }));
     setChanged(true);
   }, []);
+  const letterhead = useMemo(() => ({ building: name, ...own }), [name, own]);
   return { letterhead, change };
 }
