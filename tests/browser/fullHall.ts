@@ -15,10 +15,11 @@ function fillHall({ store, building, people, units, clock }: App['server']) {
   const vote = (unitId: string) =>
     store.table(voteTable).add({ pollId, unitId, optionId: options[0]._id, userId, castAt: clock.iso() });
   const waiting = Array.from({ length: 500 }, (_, at) => {
-    const unit = store.units.add({ propertyId: building._id, tower: 'C', number: `${at}`, area: 80 });
-    const here = { isPresent: true, joinedAt: clock.iso(), propertyId: building._id };
-    store.table(attendanceTable).add({ ...here, assemblyId, userId, unitId: unit._id });
-    return unit._id;
+    const { _id: unitId } = store.units.add({ propertyId: building._id, tower: 'C', number: `${at}`, area: 80 });
+    const owned = { userId, unitId, propertyId: building._id };
+    store.places.add({ ...owned, role: 'OWNER', status: 'APPROVED' });
+    store.table(attendanceTable).add({ ...owned, assemblyId, isPresent: true, joinedAt: clock.iso() });
+    return unitId;
   });
   for (const door of ['A-5B', 'B-2C', 'A-3C']) vote(units[door]._id);
   return { assemblyId, pollId, voteNext: () => void vote(waiting.pop()!) };
