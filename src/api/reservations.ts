@@ -149,8 +149,11 @@ export const reservationsAPI = {
   /** The new booking's `_id` is the event's too. */
   create: ({ proof, ...booking }: Booking) =>
     post<{ reservation: Reservation }>('/reservations', proof ? bookingForm({ ...booking, proof }) : booking),
-  getMyReservations: (status?: ReservationStatus) =>
-    get<Reservation[] | { reservations?: Reservation[] }>('/reservations/my-reservations', { status }),
+  getMyReservations: async (status?: ReservationStatus): Promise<Reservation[]> => {
+    type Answer = Reservation[] | { reservations?: Reservation[] };
+    const answer = await get<Answer>('/reservations/my-reservations', { status });
+    return Array.isArray(answer) ? answer : (answer.reservations ?? []);
+  },
   getAll: (query?: Query) => get<{ reservations?: Reservation[] }>('/reservations/all', query),
   getById: (id: string) => get<ReservationDetail>(path`/reservations/${id}`),
   getAvailableSlots: (spaceId: string, date: string) =>

@@ -37,9 +37,10 @@
  * A form is written with `useForm`, which begins with how; what must not arrive twice is sent with `useSendOnce`.
  * A thread of messages is brought to life by `conversation/useThread`.
  * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
- * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads,
- * and `<AsyncScreen gone={…}` says when it no longer exists. A form of such a record stands in `<HandedOn>`: a browser
- * brings the page back after a reload, with the record as it once was. Blocks with loads of their own stand in `<InTurn>`.
+ * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: useHandedOn(recipe) })` shows it while the
+ * page loads, and `<AsyncScreen gone={…}>` says when it no longer exists. A form of such a record stands in `<HandedOn>`: a
+ * browser brings the page back after a reload, with the record as it once was. Blocks with loads of their own stand in
+ * `<InTurn>`.
  * What a page can do without ends in `.catch(fallBackTo(…))`, never in an empty `catch`: a slip would leave no trace.
  * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
  * stand `press` for buttons, `type` for fields and `sayYes` for questions.

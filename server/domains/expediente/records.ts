@@ -38,7 +38,10 @@ export const residentsOf = (store: Store, unitId: string) =>
 export const isOwner = (store: Store, { _id }: Me, unitId: string, moment?: string) =>
   ownersOf(store, unitId, moment).some((owner) => owner._id === _id);
 
-/** Whoever owned the unit when it was issued, the residents chosen for as long as they live there, the administration and the board. */
+/**
+ * Whoever owned the unit when it was issued, the residents chosen for as long as they live there, the administration and
+ * the board.
+ */
 export const mayRead = (store: Store, each: StoredExpediente, user: Me) =>
   user.is(...MANAGERS) || isInvolved(store, each, user);
 

@@ -15,3 +15,9 @@ export function useIsBroughtBack(): boolean {
   useEffect(() => noteOpened(key), [key]);
   return isBack;
 }
+
+/**
+ * The record that the page before has handed on, for the `known` of `useAsyncData`. None where a browser has brought the
+ * page back: what can be done with the record may be done already.
+ */
+export const useHandedOn = <T>(record: T): T | undefined => (useIsBroughtBack() ? undefined : record);

@@ -19,9 +19,10 @@ export function useBooking() {
     send: reservationsAPI.create,
     recordIn: ({ reservation }) => reservation,
     list: async () => {
-      const found = await (hasRole(ADMINISTRATION) ? reservationsAPI.getAll() : reservationsAPI.getMyReservations());
-      const all = Array.isArray(found) ? found : (found.reservations ?? []);
-      return all.filter(({ status }) => status === 'ACTIVE' || status === 'PENDING');
+      const all = hasRole(ADMINISTRATION)
+        ? (await reservationsAPI.getAll()).reservations
+        : await reservationsAPI.getMyReservations();
+      return all?.filter(({ status }) => status === 'ACTIVE' || status === 'PENDING');
     },
     isSame,
     madeAt: ({ createdAt }) => createdAt,

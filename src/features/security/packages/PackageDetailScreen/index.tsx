@@ -8,7 +8,7 @@ import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
-import { useIsBroughtBack } from '@/kit/layout/broughtBack';
+import { useHandedOn } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -29,9 +29,8 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
   const isStaff = useAuth().hasRole(['SECURITY', 'ADMIN']);
   const { package: opened, packageId, fromScan = false } = route.params ?? {};
   const id = opened?._id || packageId || '';
-  const isBack = useIsBroughtBack();
   const load = useAsyncData(async () => (await packagesAPI.getById(id)).package, [id], {
-    known: isBack ? undefined : opened, // it may have been handed over since
+    known: useHandedOn(opened),
     enabled: !!id,
   });
   useServerEvent('notification', load.reloadQuietly); // it was handed over, say

@@ -34,6 +34,7 @@ const loadNextScreens = () =>
 /** What a guard keeps open while walking. */
 export default function ActiveRoundScreen({ navigation, route }: ScreenProps<'ActiveRound'>) {
   const { t } = useTranslation('patrol');
+  // Also when a browser brings the page back: a guard without a line goes on with the round.
   const load = useAsyncData(activeRound, [], { known: route.params?.round });
   const scans = usePendingScans(load.data?._id, load.reloadQuietly);
 

@@ -7,7 +7,7 @@ import { ButtonRow } from '@/kit/ButtonRow';
 import { WidePicture } from '@/kit/files/WidePicture';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
-import { useIsBroughtBack } from '@/kit/layout/broughtBack';
+import { useHandedOn } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
@@ -29,9 +29,8 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
   const { user } = useAuth();
   const { listing: opened, listingId } = route.params ?? {};
   const id = opened?._id || listingId || '';
-  const isBack = useIsBroughtBack();
   const load = useAsyncData(() => serviceCatalogAPI.get(id), [id], {
-    known: isBack ? undefined : opened, // it may have been suspended or put back since
+    known: useHandedOn(opened),
     enabled: !!id,
   });
   const [isReporting, setReporting] = useState(false);

@@ -9,10 +9,10 @@ export interface ListedEvent extends Event {
 
 /** An event has the id of its booking, which tells whether it waits: one's own, or any for those who decide. */
 async function idsOfWaiting(isAdmin: boolean) {
-  const found = await (isAdmin
-    ? reservationsAPI.getAll({ status: 'PENDING' })
-    : reservationsAPI.getMyReservations('PENDING'));
-  return (Array.isArray(found) ? found : (found.reservations ?? [])).map(({ _id }) => _id);
+  const waiting = isAdmin
+    ? (await reservationsAPI.getAll({ status: 'PENDING' })).reservations
+    : await reservationsAPI.getMyReservations('PENDING');
+  return (waiting ?? []).map(({ _id }) => _id);
 }
 
 export async function fetchEvents(isAdmin: boolean): Promise<ListedEvent[] | undefined> {

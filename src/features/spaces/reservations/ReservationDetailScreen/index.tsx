@@ -6,7 +6,7 @@ import { Badge } from '@/kit/Badge';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
-import { useIsBroughtBack } from '@/kit/layout/broughtBack';
+import { useHandedOn } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -27,7 +27,7 @@ export default function ReservationDetailScreen({ route }: ScreenProps<'Reservat
   const { t } = useTranslation('reservations');
   const { reservation: opened, reservationId } = route.params ?? {};
   const id = opened?._id ?? reservationId ?? '';
-  const known = useIsBroughtBack() ? undefined : opened; // it may have been cancelled since
+  const known = useHandedOn(opened);
   const load = useAsyncData<Partial<ReservationDetail>>(() => reservationsAPI.getById(id), [id], {
     known: known && { reservation: known },
     enabled: !!id,

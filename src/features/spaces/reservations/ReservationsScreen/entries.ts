@@ -29,7 +29,7 @@ export async function fetchReservations(userId: string | undefined): Promise<Res
     eventsAPI.list().catch(fallBackTo({ events: [] })),
   ]);
   const joined = events.filter(({ isRegistered, creator }) => isRegistered && idOf(creator) !== userId);
-  return [...(Array.isArray(own) ? own : (own.reservations ?? [])), ...joined.map(enrolled)];
+  return [...own, ...joined.map(enrolled)];
 }
 
 /** What is still to come or under way, the next first; and what is over, the latest first. */
