@@ -7,7 +7,7 @@ import type { DemoPerson } from '../server/demo';
 import { Shell } from '@/app/App';
 import { API_URL, STORAGE_KEYS } from '@/config';
 import i18n, { initI18n, type Language } from '@/i18n/i18n';
-import type { Routes } from '@/kit/screens';
+import type { Routes } from '@/kit/routing/screens';
 import { DOUBLE_TAP } from '@/kit/useDoubleTapGuard';
 import { navigationRef } from '@/navigation/ref';
 import { secureStore } from '@/platform/secureStore';

@@ -6,7 +6,7 @@ import { signInScreens } from '@/features/accounts/signInScreens';
 import { loadAllTexts } from '@/i18n/i18n';
 import { BootSplash } from '@/kit/BootSplash';
 import { loadDrawings } from '@/kit/drawings';
-import { lazy } from '@/kit/lazy';
+import { lazy } from '@/kit/routing/lazy';
 import { useLatest } from '@/kit/useLatest';
 import { useAuth } from '@/session/session';
 import { Container, idOfParams, NO_ADDRESS } from './Container';

@@ -9,9 +9,9 @@ import {
 } from '@react-navigation/native';
 import { WEB_ORIGIN } from '@/config';
 import { logFailure } from '@/config/log';
-import { LINKS } from '@/kit/entrances';
-import { openRoute } from '@/kit/openRoute';
-import type { Screen } from '@/kit/screens';
+import { LINKS } from '@/kit/routing/entrances';
+import { openRoute } from '@/kit/routing/openRoute';
+import type { Screen } from '@/kit/routing/screens';
 import { navigationRef, pollNavReady } from './ref';
 
 const SCHEME = /^telqahome:\/\//i;

@@ -14,8 +14,8 @@ import { smarthomeScreens, type SmarthomeRoutes } from '@/features/smarthome/scr
 import { spacesScreens, type SpacesRoutes } from '@/features/spaces/screens';
 import { topicsScreens, type TopicsRoutes } from '@/features/topics/screens';
 import { visitsScreens, type VisitsRoutes } from '@/features/visits/screens';
-import { lazy } from '@/kit/lazy';
-import type { Screen } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screen } from '@/kit/routing/screens';
 import { AliasRedirect } from './AliasRedirect';
 
 /** The tabs of all roles; nobody has them all. */

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { logFailure } from '@/config/log';
-import { TAPS } from '@/kit/entrances';
-import { openRoute } from '@/kit/openRoute';
+import { TAPS } from '@/kit/routing/entrances';
+import { openRoute } from '@/kit/routing/openRoute';
 import type { TappedNotification } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
 import { addHmsNotificationOpenedListener } from '@/session/huaweiPush';

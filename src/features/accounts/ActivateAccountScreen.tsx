@@ -6,7 +6,7 @@ import { Input } from '@/kit/fields/Input';
 import { PrivacyConsent } from '@/kit/fields/PrivacyConsent';
 import { useForm } from '@/kit/forms/useForm';
 import { isRefusal } from '@/kit/loading/asyncDataError';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { AccountFields } from './AccountFields';
 import { accountOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';
 import { LinkScreen } from './LinkScreen';

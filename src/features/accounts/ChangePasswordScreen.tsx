@@ -9,7 +9,7 @@ import { FIELDS } from '@/kit/fields/personFields';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { isRefusal, serverCode } from '@/kit/loading/asyncDataError';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { MIN_PASSWORD_LENGTH } from './accountForm';
 
 export default function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {

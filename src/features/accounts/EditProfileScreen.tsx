@@ -6,7 +6,7 @@ import { Input } from '@/kit/fields/Input';
 import { FIELDS } from '@/kit/fields/personFields';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { PhotoField, usePhoto } from './PhotoField';
 

@@ -11,7 +11,7 @@ import { FIELDS } from '@/kit/fields/personFields';
 import { FormAlert } from '@/kit/forms/FormAlert';
 import { useForm } from '@/kit/forms/useForm';
 import type { AsyncDataError } from '@/kit/loading/asyncDataError';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { emailOf, getSubmitErrorMessage, validatePassword } from './accountForm';
 import { SignedOutScreen } from './SignedOutScreen';
 

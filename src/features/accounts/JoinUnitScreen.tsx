@@ -10,7 +10,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { extractToken } from './registrationLink';
 import { UnitsField } from './UnitsField';

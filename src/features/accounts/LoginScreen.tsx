@@ -16,7 +16,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { getSubmitErrorMessage } from './accountForm';
 import { Rule } from './SignedOutScreen';

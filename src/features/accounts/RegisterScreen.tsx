@@ -4,7 +4,7 @@ import { isRefusal } from '@/kit/loading/asyncDataError';
 import { ErrorState, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { OwnerForm } from './OwnerForm';
 import { RegisterFrame } from './RegisterFrame';
 

@@ -5,7 +5,7 @@ import { confirm } from '@/kit/feedback';
 import { PrivacyConsent } from '@/kit/fields/PrivacyConsent';
 import { useForm } from '@/kit/forms/useForm';
 import { serverCode } from '@/kit/loading/asyncDataError';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { AccountFields } from './AccountFields';
 import { accountOf, emailOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';
 import { LinkScreen } from './LinkScreen';

@@ -1,5 +1,5 @@
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 import LoginScreen from './LoginScreen'; // most people's first sight of the app: it comes with it
 
 /** The screens of those who have yet to sign in. */

@@ -1,7 +1,7 @@
 import { ADMINISTRATION } from '@/api/enums';
 import type { UnitResident } from '@/api/residents';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type AdministrationRoutes = {
   CreateUser: undefined;

@@ -1,7 +1,7 @@
 import type { AgendaItem } from '@/api/assembly';
 import { text } from '@/i18n/text';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type AssembliesRoutes = {
   AssembliesList: undefined;

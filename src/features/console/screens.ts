@@ -1,7 +1,7 @@
 import { text } from '@/i18n/text';
 import { HeaderTitle } from '@/kit/layout/HeaderTitle';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type ConsoleRoutes = {
   CreateProperty: undefined;

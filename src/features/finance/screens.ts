@@ -1,8 +1,8 @@
 import type { Certification } from '@/api/certifications';
 import type { Provider } from '@/api/providers';
 import { text } from '@/i18n/text';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type FinanceRoutes = {
   BillingConfig: undefined;

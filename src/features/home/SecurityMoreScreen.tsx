@@ -5,8 +5,8 @@ import type { IconName } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
-import { openRoute, type Opens } from '@/kit/openRoute';
-import type { ScreenProps } from '@/kit/screens';
+import { openRoute, type Opens } from '@/kit/routing/openRoute';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useNotifications } from '@/session/counters';
 
 type Row = Opens<'route'> & {

@@ -1,5 +1,5 @@
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type HomeRoutes = {
   AdminSettings: undefined;

@@ -1,5 +1,5 @@
-import { openRoute, type Navigation, type Opens } from '@/kit/openRoute';
-import type { Routes } from '@/kit/screens';
+import { openRoute, type Navigation, type Opens } from '@/kit/routing/openRoute';
+import type { Routes } from '@/kit/routing/screens';
 
 /** Opens what a tile or a row with this label stands for. Topics of one audience take the label for their header. */
 export const openTile = (navigation: Navigation, { route, params }: Opens<'route'>, label: string) =>

@@ -1,6 +1,6 @@
 import { text } from '@/i18n/text';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type MessagingRoutes = {
   ChatsList: undefined;

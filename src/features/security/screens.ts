@@ -1,7 +1,7 @@
 import type { Package } from '@/api/packages';
 import type { PatrolRound } from '@/api/patrol';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type SecurityRoutes = {
   RegisterPackage: undefined;

@@ -1,7 +1,7 @@
 import type { ServiceListing } from '@/api/serviceCatalog';
 import { text } from '@/i18n/text';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type ServicesRoutes = {
   BrokerMyListings: undefined;

@@ -1,7 +1,7 @@
 import type { CalendarItem } from '@/api/calendar';
 import { text } from '@/i18n/text';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 import type { ReservationEntry } from './reservations/rules';
 
 /** What was just booked, as its confirmation sums it up. */

@@ -1,7 +1,7 @@
 import type { TopicCategory } from '@/api/enums';
 import type { TopicAudience } from '@/api/topics';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type TopicsRoutes = {
   ExpedienteList: { junta?: boolean } | undefined;

@@ -1,8 +1,8 @@
 import type { FrequentVisitor } from '@/api/frequentVisitors';
 import type { Visit } from '@/api/visits';
 import { text } from '@/i18n/text';
-import { lazy } from '@/kit/lazy';
-import type { Screens } from '@/kit/screens';
+import { lazy } from '@/kit/routing/lazy';
+import type { Screens } from '@/kit/routing/screens';
 
 export type VisitsRoutes = {
   CreateVisit: undefined;

@@ -7,7 +7,7 @@ import { Button } from '../Button';
 import { IconButton } from '../IconButton';
 import { Backdrop, Layer } from '../layout/Layer';
 import { ErrorState } from '../loading/states';
-import { openAddress } from '../openAddress';
+import { openAddress } from '../routing/openAddress';
 import { useZoom } from './useZoom';
 import { buildDownloadUrl } from './zoom';
 

@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { WEB_ORIGIN } from '@/config';
 import { initI18n } from '@/i18n/i18n';
 import { toast } from '../feedback';
-import { openAddress } from '../openAddress';
+import { openAddress } from '../routing/openAddress';
 import { Attachments } from './Attachments';
 import { formatOf, isImageMedia, toFilePart } from './file';
 import { FilesField } from './FilesField';

@@ -4,7 +4,7 @@ import { logFailure } from '@/config/log';
 import { text } from '@/i18n/text';
 import { toast } from '../feedback';
 import { buildDownloadUrl, ImageLightbox } from '../ImageLightbox';
-import { leaveTo } from '../openAddress';
+import { leaveTo } from '../routing/openAddress';
 import { addressOf, formatOf, isImageMedia, isPlayedSound, isVideoMedia, nameOf, type AnyFile } from './file';
 
 interface Shown {

@@ -16,7 +16,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { contactErrors, ContactFields, contactOf, whyRefused } from './ContactFields';
 import { resultOf, type InviteResult } from './invitation';

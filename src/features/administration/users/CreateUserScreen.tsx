@@ -14,7 +14,7 @@ import { UnitField, useBuildingUnits } from '@/kit/fields/UnitField';
 import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getRoleLabel } from '@/kit/values/status';
 import { generatePassword } from './password';
 import { takesUnits } from './roles';

@@ -21,7 +21,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { takesUnits } from './roles';
 
 const read = async (id: string) => (await usersAPI.getById(id)).user;

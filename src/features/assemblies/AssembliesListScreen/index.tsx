@@ -5,7 +5,7 @@ import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { AssemblyCard } from './AssemblyCard';
 import { sortAssemblies, type AssembliesTab } from './sortAssemblies';

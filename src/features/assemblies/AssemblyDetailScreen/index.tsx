@@ -14,7 +14,7 @@ import { RowGroup } from '@/kit/lists/RowGroup';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusBadge } from '@/kit/values/status';
 import { openStream, wordFor } from '../assembly';
 import { TypeBadge } from '../TypeBadge';

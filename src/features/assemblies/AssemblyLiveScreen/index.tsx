@@ -7,7 +7,7 @@ import { IconLine } from '@/kit/IconLine';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import type { EmptyProps } from '@/kit/loading/states';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { usePollSteps } from '../usePollSteps';
 import { AttendeeRow } from './AttendeeRow';

@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { HeaderTitle } from '@/kit/layout/HeaderTitle';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { isAttending } from '../assembly';
 import { LeaveButton } from './LeaveButton';

@@ -6,7 +6,7 @@ import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { useAssemblyRoom } from '../useAssemblyRoom';
 import { useBreakdown } from './Breakdown';

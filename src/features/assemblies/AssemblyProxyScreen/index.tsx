@@ -3,7 +3,7 @@ import { Button } from '@/kit/Button';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState, ErrorBanner, ErrorState } from '@/kit/loading/states';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { LIST_HEIGHT } from './CandidateList';
 import { DelegationFields } from './DelegationFields';
 import { MyProxies } from './MyProxies';

@@ -10,7 +10,7 @@ import { FilesField } from '@/kit/files/FilesField';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { ASSEMBLY_FILES } from '../documents';
 import { AgendaFields } from './AgendaFields';
 import { checkAssembly, emptyAssembly, isBegun } from './assemblyForm';

@@ -12,7 +12,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { ErrorBanner, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { ASSEMBLY_FILES } from '../documents';
 import { wordFor } from '../assembly';
 import { MajorityField } from './MajorityField';

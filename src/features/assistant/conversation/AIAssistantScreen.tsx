@@ -10,7 +10,7 @@ import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { IconButton } from '@/kit/IconButton';
 import { ErrorState, SkeletonChatItem } from '@/kit/loading/states';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import ActionConfirmationModal from './ActionConfirmationModal';
 import AIMessageBubble from './AIMessageBubble';
 import TypingIndicator from './TypingIndicator';

@@ -13,7 +13,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { lineLimit } from '@/kit/layout/letters';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { administratorsOf } from './administrators';
 import { unfilled } from './PropertyBasicFields';
 

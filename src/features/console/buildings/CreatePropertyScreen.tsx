@@ -6,7 +6,7 @@ import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { EMPTY_PROPERTY_BASICS, validatePropertyBasics, type PropertyBasics } from './basics';
 import { PropertyBasicFields } from './PropertyBasicFields';
 

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { byUrgency } from './certification';
 import { CertificationRow } from './CertificationRow';

@@ -16,7 +16,7 @@ import { useForm, type FormPart } from '@/kit/forms/useForm';
 import { ListRow } from '@/kit/lists/ListRow';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import {
   BILLING_CURRENCIES,
   BILLING_MODES,

@@ -8,7 +8,7 @@ import { FilterChips } from '@/kit/lists/FilterChips';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState, ErrorState, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { periodLabelShort } from '@/kit/values/periods';
 import { FinancialReportView } from './FinancialReportView';
 

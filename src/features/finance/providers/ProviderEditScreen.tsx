@@ -14,7 +14,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { HandedOn } from '@/kit/loading/HandedOn';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { fieldsOf, formOf, NO_CONTACT } from './provider';
 
 const reread = async ({ _id }: Provider) => (await providersAPI.list()).providers?.find((each) => each._id === _id);

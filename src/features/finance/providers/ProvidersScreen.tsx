@@ -6,7 +6,7 @@ import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useSearch } from '@/kit/lists/search';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { ProviderRow } from './ProviderRow';
 
 const namesOf = ({ name, service, contacts }: Provider) => [

@@ -6,7 +6,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import type { IconName } from '@/kit/Icon';
 import type { Block } from '@/kit/loading/InTurn';
-import { openRoute, type Navigation, type Opens } from '@/kit/openRoute';
+import { openRoute, type Navigation, type Opens } from '@/kit/routing/openRoute';
 import { AlertRow } from '../AlertRow';
 import { ItemCard } from './ItemCard';
 import type { HomeLoads } from './loads';

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Icon, type IconName } from '@/kit/Icon';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import type { HomeLoads } from './loads';
 
 /** What a resident has coming up; nothing when there is nothing. */

@@ -3,7 +3,7 @@ import { SPACING } from '@/config/theme';
 import { text, useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Notice } from '@/kit/Notice';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 
 /** For residents and owners who belong to no unit yet, or no longer: little of what follows works without one. */
 export function NoUnit({ navigation }: { navigation: Navigation }) {

@@ -6,7 +6,7 @@ import { lineLimit } from '@/kit/layout/letters';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { ListRow } from '@/kit/lists/ListRow';
 import type { Loadable } from '@/kit/loading/useAsyncData';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { SectionTitle } from '@/kit/SectionHead';
 import { openTile } from '../target';
 import type { FeatureCard } from './featureCards';

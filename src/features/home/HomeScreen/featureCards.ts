@@ -1,6 +1,6 @@
 import type { TextKey } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
-import type { Opens } from '@/kit/openRoute';
+import type { Opens } from '@/kit/routing/openRoute';
 import type { Viewer } from '../viewer';
 
 /** A shortcut to a screen, drawn as a tile or as a row. */

@@ -11,7 +11,7 @@ import { InTurn } from '@/kit/loading/InTurn';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { usePolling } from '@/kit/loading/usePolling';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { useRefreshSession } from '../useRefreshSession';
 import { viewerOf } from '../viewer';

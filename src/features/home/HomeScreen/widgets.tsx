@@ -6,7 +6,7 @@ import type { Reservation } from '@/api/reservations';
 import { COLORS, RADIUS } from '@/config/theme';
 import { formatDayLabel, formatRelative, formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { getRoleLabel, getStatusMeta } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { stateOf } from '../today';

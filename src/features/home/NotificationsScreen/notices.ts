@@ -1,6 +1,6 @@
 import type { Notification } from '@/api/notifications';
 import { COLORS } from '@/config/theme';
-import { NAMED_SCREENS, NOTICES } from '@/kit/entrances';
+import { NAMED_SCREENS, NOTICES } from '@/kit/routing/entrances';
 import type { IconName } from '@/kit/Icon';
 
 const entryOf = <T>(table: Record<string, T>, key = '') => (Object.hasOwn(table, key) ? table[key] : undefined);

@@ -5,8 +5,8 @@ import type { IconName } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
-import { openRoute } from '@/kit/openRoute';
-import type { ScreenProps } from '@/kit/screens';
+import { openRoute } from '@/kit/routing/openRoute';
+import type { ScreenProps } from '@/kit/routing/screens';
 
 /** What is set up once and seldom changes. */
 export const SETTINGS_ITEMS = [

@@ -5,7 +5,7 @@ import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Notice } from '@/kit/Notice';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { SectionHead } from '@/kit/SectionHead';
 import { AlertCard } from './AlertCard';
 import { totalOf } from './alerts';

@@ -2,7 +2,7 @@ import { hasHome } from '@/api/refs';
 import { useTranslation } from '@/i18n/text';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { useAuth } from '@/session/session';
 
 /** For those who run the building that they live in: the other residents reach their visits from their home screen. */

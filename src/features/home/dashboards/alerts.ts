@@ -1,7 +1,7 @@
 import type { AttentionAlert } from '@/api/stats';
 import type { NameIn } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
-import { openRoute, type Navigation, type Opens } from '@/kit/openRoute';
+import { openRoute, type Navigation, type Opens } from '@/kit/routing/openRoute';
 
 type AlertMeta = Opens<'screen'> & {
   icon: IconName;

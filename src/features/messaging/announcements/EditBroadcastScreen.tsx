@@ -11,7 +11,7 @@ import { trimmed, useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { BroadcastPresentationFields, type CoverChoice } from './BroadcastPresentationFields';
 import { PriorityControl } from './PriorityControl';
 import { CONTENT_MAX, TITLE_MAX, useCoverUpload } from './sending';

@@ -14,7 +14,7 @@ import { useReadBadge } from '@/kit/conversation/useReadBadge';
 import { useThread } from '@/kit/conversation/useThread';
 import { useFileViewer } from '@/kit/files/useFileViewer';
 import { IconButton } from '@/kit/IconButton';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';

@@ -11,7 +11,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { IconTile } from '@/kit/IconTile';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { ContactPicker } from './ContactPicker';
 import { describeContact, withRole } from './contacts';

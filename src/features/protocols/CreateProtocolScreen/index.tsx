@@ -11,7 +11,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { InSight, useSight } from './InSight';
 import { CategoryField } from './CategoryField';
 import { FlowSummary } from './FlowSummary';

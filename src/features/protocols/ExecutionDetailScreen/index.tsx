@@ -7,7 +7,7 @@ import { useFileViewer } from '@/kit/files/useFileViewer';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { StepReview } from './StepReview';
 import { SummaryCard } from './SummaryCard';

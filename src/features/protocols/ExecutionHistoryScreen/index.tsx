@@ -9,7 +9,7 @@ import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { usePages } from '@/kit/lists/usePages';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { ExecutionCard } from './ExecutionCard';
 
 export const HISTORY_PAGE_SIZE = 20;

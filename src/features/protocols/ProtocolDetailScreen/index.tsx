@@ -7,7 +7,7 @@ import { useSendOnce, WHILE_TRYING } from '@/kit/forms/useSendOnce';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { FlowCard } from './FlowCard';
 import { Summary } from './Summary';

@@ -9,7 +9,7 @@ import { SearchField } from '@/kit/fields/SearchField';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { CATEGORY_ORDER, categoryMeta } from '../categories';
 import { filterProtocols, groupProtocols, type Filter } from './filter';

@@ -15,7 +15,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 

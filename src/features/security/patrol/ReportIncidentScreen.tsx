@@ -9,7 +9,7 @@ import { Input } from '@/kit/fields/Input';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SeverityField } from './SeverityField';
 
 const TEMPLATES = [

@@ -11,7 +11,7 @@ import { Icon } from '@/kit/Icon';
 import { lineLimit } from '@/kit/layout/letters';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { acceptDisclaimer } from './disclaimer';
 import { minutesOf, setsReps, stepCountOf } from './routine';
 

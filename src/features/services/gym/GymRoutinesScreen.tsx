@@ -8,7 +8,7 @@ import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { minutesOf, stepCountOf } from './routine';
 

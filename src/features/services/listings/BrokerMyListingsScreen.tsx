@@ -10,7 +10,7 @@ import { Icon } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { formatUnit } from '@/kit/values/units';
 import { Counters } from './Counters';
 import { brokerStatusKey } from './standing';

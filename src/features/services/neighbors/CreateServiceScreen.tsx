@@ -15,7 +15,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { bringIntoSight } from '@/kit/layout/scrolling';
 import { HandedOn } from '@/kit/loading/HandedOn';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { serviceCategoryName } from '@/kit/values/serviceCategory';
 import { useAuth } from '@/session/session';
 import { fieldsOf, formOf, type Until } from './serviceForm';

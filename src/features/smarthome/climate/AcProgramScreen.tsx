@@ -17,7 +17,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { isSame, useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import {
   areMinutes,
   brokenRule,

@@ -8,7 +8,7 @@ import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm, wrongIn, type FormErrors } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { FormSection } from './spaceForm/FormSection';
 import { IconPicker } from './spaceForm/IconPicker';
 import { validateDrafts } from './spaceForm/rentalOptions';

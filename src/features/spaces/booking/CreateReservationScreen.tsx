@@ -17,7 +17,7 @@ import { Heading } from '@/kit/Heading';
 import { AsyncPart } from '@/kit/loading/AsyncPart';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
 import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';

@@ -14,7 +14,7 @@ import { isSame, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { remindersOf, USUAL_REMINDERS } from '@/kit/values/reminders';
 import { fieldsOf, formOf } from './entry';
 import { RemindersField } from './RemindersField';

@@ -9,7 +9,7 @@ import { WidePicture } from '@/kit/files/WidePicture';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';
 import { climateLabel } from '../climate';

@@ -11,7 +11,7 @@ import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusMeta } from '@/kit/values/status';
 import { reportsIn } from './answers';
 

@@ -1,7 +1,7 @@
 import { reportAPI } from '@/api/report';
 import { topicsAPI } from '@/api/topics';
 import { FormScreen } from '@/kit/forms/FormScreen';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { AiSummaryCard } from './AiSummaryCard';
 
 /** The digest of the open topics, or of the open reports. */

@@ -12,7 +12,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 
 const MAX_FILES = 5;
 const DOCUMENTS: FileKind[] = ['pdf', 'doc', 'docx', 'xls', 'xlsx'];

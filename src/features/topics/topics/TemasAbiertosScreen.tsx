@@ -7,7 +7,7 @@ import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusKeys, getStatusLabel } from '@/kit/values/status';
 import { AiSummaryLink } from '../summary/AiSummaryLink';
 import { Denied } from './Denied';

@@ -11,7 +11,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { HandedOn } from '@/kit/loading/HandedOn';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { areSamePeople } from '../visit';
 import { check, fieldsOf, formOf } from './frequentVisitorForm';

@@ -9,7 +9,7 @@ import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useVisitorActions } from '../useVisitorActions';
 import { FrequentVisitorFacts } from './FrequentVisitorFacts';
 import { PassCard } from './PassCard';

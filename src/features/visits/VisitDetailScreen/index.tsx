@@ -14,7 +14,7 @@ import { Heading } from '@/kit/Heading';
 import { openAtEndOf } from '@/kit/layout/scrolling';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusBadge, getVisitTypeLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';

@@ -9,7 +9,7 @@ import { useBuildingUnits } from '@/kit/fields/UnitField';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { NoteField } from '../NoteField';
 import { PlateField } from '../PlateField';
 import { emptyVisitor, namesOf } from '../visit';

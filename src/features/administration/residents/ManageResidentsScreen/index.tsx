@@ -11,7 +11,7 @@ import { FilterChips } from '@/kit/lists/FilterChips';
 import { ListRow } from '@/kit/lists/ListRow';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionTitle } from '@/kit/SectionHead';
 import { getRoleLabel } from '@/kit/values/status';
 import { RegisterLinkDialog } from './RegisterLinkDialog';

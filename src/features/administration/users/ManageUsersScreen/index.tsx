@@ -16,7 +16,7 @@ import { AsyncList } from '@/kit/lists/AsyncList';
 import { LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { Filters } from './Filters';
 import { askedStatus, countPeople, findPeople, visiblePeople, type Filters as Chosen } from './people';
 import { PeopleSearch } from './PeopleSearch';

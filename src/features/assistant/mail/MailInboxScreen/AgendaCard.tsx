@@ -8,7 +8,7 @@ import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { letterRoom } from '@/kit/layout/letters';
-import { openAddress } from '@/kit/openAddress';
+import { openAddress } from '@/kit/routing/openAddress';
 import { fmtDay } from './cases';
 
 interface Props {

@@ -8,7 +8,7 @@ import { Collapsible } from '@/kit/Collapsible';
 import { Input } from '@/kit/fields/Input';
 import { FIELDS } from '@/kit/fields/personFields';
 import { Notice } from '@/kit/Notice';
-import { openAddress } from '@/kit/openAddress';
+import { openAddress } from '@/kit/routing/openAddress';
 import { MEDIA_BASE } from '@/kit/values/media';
 import { copyAndTell } from '@/kit/values/share';
 import type { Credentials } from './useCredentials';

@@ -8,7 +8,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getPropertyColumns } from '../columns';
 import { Header } from './Header';
 import { PropertyCard } from './PropertyCard';

@@ -9,7 +9,7 @@ import { SearchField } from '@/kit/fields/SearchField';
 import { useAction } from '@/kit/forms/useAction';
 import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { splitAccounts, statementSearch, unitKey } from '../statement';
 import { Summary } from './Summary';

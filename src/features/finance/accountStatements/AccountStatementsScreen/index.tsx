@@ -8,7 +8,7 @@ import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { StatementCard } from './StatementCard';
 import { UploadCard } from './UploadCard';

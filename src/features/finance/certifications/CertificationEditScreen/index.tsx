@@ -17,7 +17,7 @@ import { isSame, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';
 import { basicsOf, detailsOf, formatDueDate, formOf, nextDueAfter, type CertificationForm } from '../certification';

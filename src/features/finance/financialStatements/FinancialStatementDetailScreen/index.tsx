@@ -7,7 +7,7 @@ import { Heading } from '@/kit/Heading';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { FinancialReportView } from '../FinancialReportView';
 import { isPublished } from '../status';
 import { MonthPicker } from './MonthPicker';

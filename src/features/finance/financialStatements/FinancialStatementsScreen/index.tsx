@@ -8,7 +8,7 @@ import { Button } from '@/kit/Button';
 import { pickFiles } from '@/kit/files/pickFiles';
 import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { ConfirmCard } from './ConfirmCard';
 import { StatementCard } from './StatementCard';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { AttentionAlert } from '@/api/stats';
 import { useTranslation } from '@/i18n/text';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { openTile } from '../../target';
 import { totalOf } from '../alerts';
 import { ToolGroups } from '../ToolGroups';

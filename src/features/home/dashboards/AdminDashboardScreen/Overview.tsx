@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
 import type { Block } from '@/kit/loading/InTurn';
 import { ErrorState, LoadingState } from '@/kit/loading/states';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { navigateFromAlert } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import type { useDashboard } from '../useDashboard';

@@ -8,7 +8,7 @@ import { RowGroup } from '@/kit/lists/RowGroup';
 import { InTurn } from '@/kit/loading/InTurn';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { StaleBanner } from '@/kit/loading/states';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { visibleAlerts } from '../alerts';
 import { OwnVisits } from '../OwnVisits';

@@ -1,6 +1,6 @@
 import type { NameIn } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
-import type { Opens } from '@/kit/openRoute';
+import type { Opens } from '@/kit/routing/openRoute';
 
 export type Tile = Opens<'route'> & {
   key: string;

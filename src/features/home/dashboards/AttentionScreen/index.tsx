@@ -12,7 +12,7 @@ import { ErrorBanner } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead, SectionTitle } from '@/kit/SectionHead';
 import { useAuth } from '@/session/session';
 import { asBoard } from '../../target';

@@ -1,6 +1,6 @@
 import { useTranslation, type NameIn } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
-import { openRoute, type Navigation, type Opens } from '@/kit/openRoute';
+import { openRoute, type Navigation, type Opens } from '@/kit/routing/openRoute';
 import { ToolGroups } from '../ToolGroups';
 
 type AccessTile = Opens<'route'> & {

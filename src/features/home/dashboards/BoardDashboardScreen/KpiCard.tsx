@@ -6,7 +6,7 @@ import { Card } from '@/kit/Card';
 import { Icon, type IconName } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
 import { lineLimit } from '@/kit/layout/letters';
-import { openRoute, type Navigation } from '@/kit/openRoute';
+import { openRoute, type Navigation } from '@/kit/routing/openRoute';
 import type { Kpi, Tone } from './kpis';
 
 const COLOR_OF: Record<Tone, string> = {

@@ -10,7 +10,7 @@ import { RowGroup } from '@/kit/lists/RowGroup';
 import { InTurn } from '@/kit/loading/InTurn';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { ErrorBanner, ErrorState, LoadingState, StaleBanner } from '@/kit/loading/states';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionTitle } from '@/kit/SectionHead';
 import { useAuth } from '@/session/session';
 import { asBoard } from '../../target';

@@ -2,7 +2,7 @@ import type { BoardSummary } from '@/api/stats';
 import { formatCurrency } from '@/i18n/format';
 import type { TextKey, Translate } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
-import type { Opens } from '@/kit/openRoute';
+import type { Opens } from '@/kit/routing/openRoute';
 import { periodLabel, periodLabelShort } from '@/kit/values/periods';
 
 export type Tone = 'ok' | 'warn' | 'danger' | 'neutral';

@@ -16,7 +16,7 @@ import { useHeaderColors } from '@/kit/layout/useHeaderColors';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { ErrorState, LoadingState, StaleBanner } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionTitle } from '@/kit/SectionHead';
 import { mediaUrl } from '@/kit/values/media';
 import { shareRemoteImage } from '@/kit/values/share';

@@ -5,7 +5,7 @@ import { SearchField } from '@/kit/fields/SearchField';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { matchRecipient } from './matchRecipient';
 import { RecipientRow } from './RecipientRow';
 import { Summary } from './Summary';

@@ -6,7 +6,7 @@ import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { TabTitle } from '@/kit/layout/TabTitle';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { canSeeSentBroadcasts, canSendBroadcasts, createBroadcastRoute } from '../rules';
 import { SentBroadcastsList } from '../SentBroadcastsScreen/SentBroadcastsList';

@@ -3,7 +3,7 @@ import { broadcastsAPI } from '@/api/broadcasts';
 import { useTranslation } from '@/i18n/text';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { Navigation } from '@/kit/openRoute';
+import type { Navigation } from '@/kit/routing/openRoute';
 import { useLatest } from '@/kit/useLatest';
 import { SentCard } from './SentCard';
 

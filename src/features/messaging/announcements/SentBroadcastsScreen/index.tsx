@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { usesComunicadoGenerator } from '../rules';
 import { SentBroadcastsList } from './SentBroadcastsList';

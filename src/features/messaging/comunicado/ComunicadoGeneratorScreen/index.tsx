@@ -7,7 +7,7 @@ import { confirm, toast } from '@/kit/feedback';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { ThoughtBetter, useAction } from '@/kit/forms/useAction';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { cut } from '@/kit/values/cut';
 import { mediaUrl } from '@/kit/values/media';

@@ -10,7 +10,7 @@ import { TabTitle } from '@/kit/layout/TabTitle';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusLabel } from '@/kit/values/status';
 import { useAuth } from '@/session/session';
 import { IncidentCard } from './IncidentCard';

@@ -13,7 +13,7 @@ import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusBadge } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';

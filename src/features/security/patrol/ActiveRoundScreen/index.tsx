@@ -8,7 +8,7 @@ import { useIsInFront } from '@/kit/layout/focus';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { Section } from '@/kit/SectionHead';
 import { IncidentCard } from '../IncidentCard';
 import { activeRound, countsOf, stopsOf } from '../round';

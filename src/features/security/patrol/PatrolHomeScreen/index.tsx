@@ -9,7 +9,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { activeRound } from '../round';
 import { ActiveRoundCard } from './ActiveRoundCard';

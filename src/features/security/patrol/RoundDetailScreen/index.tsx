@@ -8,7 +8,7 @@ import { useFileViewer } from '@/kit/files/useFileViewer';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { Section } from '@/kit/SectionHead';
 import { usePlayer } from '@/kit/usePlayer';
 import { IncidentCard } from '../IncidentCard';

@@ -5,7 +5,7 @@ import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { usePages } from '@/kit/lists/usePages';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { byDay } from './days';
 import { RoundCard } from './RoundCard';
 

@@ -3,7 +3,7 @@ import { IncidentSeverity } from '@/api/enums';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { IssueStep } from './IssueStep';
 import { PhotoStep } from './PhotoStep';

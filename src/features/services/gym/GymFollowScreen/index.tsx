@@ -2,7 +2,7 @@ import { gymAPI } from '@/api/gym';
 import { useTranslation } from '@/i18n/text';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { WorkoutView } from './WorkoutView';
 
 /** Leads through a routine, one series at a time. Nothing of it is kept. */

@@ -10,7 +10,7 @@ import { answerOf } from '@/kit/loading/asyncDataError';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
 import { check, refusedFields } from './check';
 import { Description } from './Description';

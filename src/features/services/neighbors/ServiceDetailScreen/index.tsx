@@ -10,7 +10,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { useHandedOn } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { callPhone, openChatWith } from '@/kit/values/share';
 import { useAuth } from '@/session/session';
 import { standingOf } from './standing';

@@ -8,7 +8,7 @@ import { IconButton } from '@/kit/IconButton';
 import { lineLimit } from '@/kit/layout/letters';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { AcClimatePanel } from '../../climate/AcClimatePanel';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';

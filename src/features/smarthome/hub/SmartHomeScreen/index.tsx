@@ -12,7 +12,7 @@ import { AsyncList } from '@/kit/lists/AsyncList';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { acNote } from './acNote';
 import { getDeviceColumns } from './columns';

@@ -7,7 +7,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { dayInText } from '../../booking/sentences';
 import { FormSection } from '../spaceForm/FormSection';

@@ -7,7 +7,7 @@ import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { groupBy } from '@/kit/lists/listRows';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { CalendarRow } from './CalendarRow';
 import { ItemDialog } from './ItemDialog';

@@ -11,7 +11,7 @@ import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { EventPresentationFields } from '../EventPresentationFields';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './eventForm';
 

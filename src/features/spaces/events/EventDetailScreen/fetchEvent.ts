@@ -1,6 +1,6 @@
 import { eventsAPI, type Event } from '@/api/events';
 import { reservationsAPI } from '@/api/reservations';
-import type { Routes } from '@/kit/screens';
+import type { Routes } from '@/kit/routing/screens';
 
 export interface EventPage {
   event: Event;

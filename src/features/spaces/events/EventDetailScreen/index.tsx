@@ -15,7 +15,7 @@ import { pullToRefresh } from '@/kit/loading/refresh';
 import { StaleBanner } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { shareText, smartLink } from '@/kit/values/share';
 import { useAuth } from '@/session/session';
 import { standingOf } from '../standing';

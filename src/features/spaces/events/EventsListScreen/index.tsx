@@ -7,7 +7,7 @@ import { useEventFonts } from '@/kit/displayFonts';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { standingOf } from '../standing';
 import { EventListCard } from './EventListCard';

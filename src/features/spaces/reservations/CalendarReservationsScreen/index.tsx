@@ -15,7 +15,7 @@ import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
 import { ErrorBanner } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { MonthCalendar } from '@/kit/MonthCalendar';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { cancelReservation } from '../changes';
 import { spaceOf } from '../rules';

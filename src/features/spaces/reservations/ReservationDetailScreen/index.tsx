@@ -12,7 +12,7 @@ import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusBadge } from '@/kit/values/status';
 import { SpaceManuals } from '../../areas/SpaceManuals';
 import { canCancel, canEditParticipants, getDisplayStatus, getPhase, isShared, spaceOf } from '../rules';

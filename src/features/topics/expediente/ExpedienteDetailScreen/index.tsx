@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n/text';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { Defence } from './Defence';
 import { Outcome } from './Outcome';
 import { Resolution } from './Resolution';

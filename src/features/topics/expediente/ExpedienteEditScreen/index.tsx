@@ -13,7 +13,7 @@ import { UnitField, useBuildingUnits } from '@/kit/fields/UnitField';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useAsyncData, type AsyncData } from '@/kit/loading/useAsyncData';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { descargoDaysOf } from '../labels';
 import { emptyMeasure, fieldsOf, issueQuestion, type Measure, type UnitPeople } from './measure';

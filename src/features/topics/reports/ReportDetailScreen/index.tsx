@@ -14,7 +14,7 @@ import { ThreadScreen } from '@/kit/conversation/ThreadScreen';
 import { useReadBadge } from '@/kit/conversation/useReadBadge';
 import { useThread } from '@/kit/conversation/useThread';
 import { useFileViewer } from '@/kit/files/useFileViewer';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionTitle } from '@/kit/SectionHead';
 import { getRoleLabel } from '@/kit/values/status';
 import { useAuth } from '@/session/session';

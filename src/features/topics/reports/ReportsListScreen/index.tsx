@@ -9,7 +9,7 @@ import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusLabel } from '@/kit/values/status';
 import { useAuth } from '@/session/session';
 import { AiSummaryLink } from '../../summary/AiSummaryLink';

@@ -4,7 +4,7 @@ import { ClosedThread } from '@/kit/conversation/ClosedThread';
 import { ThreadComposer } from '@/kit/conversation/ThreadComposer';
 import { ThreadScreen } from '@/kit/conversation/ThreadScreen';
 import { EmptyState } from '@/kit/loading/states';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { Denied } from '../Denied';
 import { useTopicRights } from '../rights';
 import { Messages } from './Messages';

@@ -14,7 +14,7 @@ import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { isBuildingOff } from '@/kit/loading/asyncDataError';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
-import type { Routes, ScreenProps } from '@/kit/screens';
+import type { Routes, ScreenProps } from '@/kit/routing/screens';
 import { formatUnit } from '@/kit/values/units';
 import { PlateField } from '../../PlateField';
 import { admissionOf } from '../admission';

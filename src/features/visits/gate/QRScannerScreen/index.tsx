@@ -8,7 +8,7 @@ import { CodeCamera } from '@/kit/codes/CodeCamera';
 import { useBuildingUnits } from '@/kit/fields/UnitField';
 import { IconButton } from '@/kit/IconButton';
 import { useInFront } from '@/kit/layout/focus';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import type { IdentityDocument } from './identityDocument';
 import { ManualEntrySheet } from './ManualEntrySheet';
 import { ScanFrame } from './ScanFrame';

@@ -10,7 +10,7 @@ import { AsyncList } from '@/kit/lists/AsyncList';
 import { useSearch } from '@/kit/lists/search';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { usePolling } from '@/kit/loading/usePolling';
-import type { ScreenProps } from '@/kit/screens';
+import type { ScreenProps } from '@/kit/routing/screens';
 import { admissionOf } from '../admission';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 

@@ -7,7 +7,7 @@ import { Button } from '@/kit/Button';
 import { Input } from '@/kit/fields/Input';
 import { useAction } from '@/kit/forms/useAction';
 import { letterRoom } from '@/kit/layout/letters';
-import { openAddress } from '@/kit/openAddress';
+import { openAddress } from '@/kit/routing/openAddress';
 import { composeAddress } from '../cases';
 import { LinkButton } from './LinkButton';
 import { useNotes } from './notes';

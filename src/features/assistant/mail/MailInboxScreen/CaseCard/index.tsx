@@ -9,7 +9,7 @@ import { Card } from '@/kit/Card';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { letterRoom } from '@/kit/layout/letters';
-import { openAddress } from '@/kit/openAddress';
+import { openAddress } from '@/kit/routing/openAddress';
 import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../cases';
 import { caption } from './caption';
 import { LinkButton } from './LinkButton';

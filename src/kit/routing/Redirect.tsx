@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { COLORS } from '@/config/theme';
-import { useInFront } from './layout/focus';
+import { useInFront } from '../layout/focus';
 import type { Routes } from './screens';
 
 interface Props<N extends keyof Routes> {
