@@ -1,9 +1,11 @@
 import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { renderIcon, type IconSource } from './Icon';
 import { ShrinkingPressable } from './ShrinkingPressable';
 
-export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger' | 'text';
+/** `danger` leads to the question whose answer takes something away, `destructive` is that answer. */
+export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger' | 'destructive' | 'text';
 type ButtonSize = 'small' | 'medium' | 'large';
 
 export interface ButtonProps {
@@ -31,7 +33,8 @@ export interface ButtonProps {
 
 export function getContentColor(variant: string): string {
   if (variant === 'primary') return COLORS.onAccent;
-  if (variant === 'danger') return COLORS.textInverse;
+  if (variant === 'danger') return COLORS.danger;
+  if (variant === 'destructive') return COLORS.textInverse;
   if (variant === 'outline') return COLORS.accent;
   if (variant === 'ghost' || variant === 'text') return COLORS.textAccent;
   return COLORS.text;
@@ -125,7 +128,8 @@ const variants = StyleSheet.create({
   secondary: { backgroundColor: COLORS.surfaceLight, borderWidth: 1, borderColor: COLORS.borderAccent },
   outline: { borderWidth: 1.5, borderColor: COLORS.accent },
   ghost: {},
-  danger: { backgroundColor: COLORS.danger },
+  danger: {},
+  destructive: { backgroundColor: COLORS.danger },
   text: { paddingVertical: SPACING.sm, paddingHorizontal: SPACING.md, minHeight: 44 },
 });
 
@@ -134,6 +138,7 @@ const pressedFills = StyleSheet.create({
   secondary: { backgroundColor: COLORS.surfaceHighlight },
   outline: { backgroundColor: COLORS.overlayAccent },
   ghost: { backgroundColor: COLORS.overlayAccent },
-  danger: { backgroundColor: COLORS.dangerHover },
+  danger: { backgroundColor: withAlpha(COLORS.danger, 0.08) },
+  destructive: { backgroundColor: COLORS.dangerHover },
   text: { backgroundColor: COLORS.overlayAccent },
 });

@@ -3,6 +3,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/them
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './layout/letters';
+import { TileGrid } from './layout/TileGrid';
 import { useIsTight } from './layout/useIsTight';
 import { spokenPressed } from './spokenHint';
 
@@ -59,19 +60,17 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
 /** Many of them, as many in a row as the window has room for. */
 export function FigureTiles({ tiles }: { tiles: Omit<Props, 'style'>[] }) {
   const { width } = useWindowDimensions();
-  const columns = width >= 900 ? 4 : width >= 560 ? 3 : 2;
-  const gap = (1.49 * columns) / (columns - 1); // what the tiles leave of the row
   return (
-    <View style={[styles.tiles, { columnGap: `${gap}%` }]}>
+    <TileGrid columns={width >= 900 ? 4 : width >= 560 ? 3 : 2} gap={SPACING.sm}>
       {tiles.map((tile) => (
-        <FigureTile key={tile.label} {...tile} style={{ width: `${100 / columns - 1.5}%` }} />
+        <FigureTile key={tile.label} {...tile} style={styles.cell} />
       ))}
-    </View>
+    </TileGrid>
   );
 }
 
 const styles = StyleSheet.create({
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACING.sm },
+  cell: { flexGrow: 1 },
   tile: {
     flexDirection: 'row',
     alignItems: 'center',

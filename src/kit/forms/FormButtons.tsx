@@ -32,7 +32,7 @@ export function FormButtons({ title, sending, busy = false, disabled = false, da
         { title: cancel, variant: 'outline', disabled: busy || disabled, onPress: onCancel },
         {
           title,
-          variant: danger ? 'danger' : 'primary',
+          variant: danger ? 'destructive' : 'primary',
           accessibilityLabel: busy ? sending : undefined,
           loading: busy,
           disabled,

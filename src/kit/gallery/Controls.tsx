@@ -21,7 +21,7 @@ import { RemoveButton } from '../RemoveButton';
 import { Example } from './Example';
 import { nothing } from './fakes';
 
-const VARIANTS: ButtonVariant[] = ['primary', 'secondary', 'outline', 'ghost', 'danger', 'text'];
+const VARIANTS: ButtonVariant[] = ['primary', 'secondary', 'outline', 'ghost', 'danger', 'destructive', 'text'];
 
 export function Controls() {
   const [chip, setChip] = useState('all');

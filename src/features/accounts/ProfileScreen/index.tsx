@@ -129,7 +129,7 @@ export default function ProfileScreen() {
       </RowGroup>
       <Button
         title={t('deleteAccount')}
-        variant="text"
+        variant="danger"
         size="small"
         loading={deletion.busy}
         onPress={deletion.run}

@@ -58,7 +58,7 @@ export default function ActionConfirmationModal({ visible, title, message, loadi
               },
               {
                 title: rest.confirmLabel ?? t('actionConfirmation.confirm'),
-                variant: isDangerous ? 'danger' : 'primary',
+                variant: isDangerous ? 'destructive' : 'primary',
                 loading,
                 onPress: rest.onConfirm,
               },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { statsAPI, type AiFigure, type AiUsage } from '@/api/stats';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation, type TextKey } from '@/i18n/text';
@@ -11,6 +11,7 @@ import { FigureTiles } from '@/kit/FigureTile';
 import type { IconName } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { TabTitle } from '@/kit/layout/TabTitle';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { AsyncPart } from '@/kit/loading/AsyncPart';
 import { pullToRefresh } from '@/kit/loading/refresh';
@@ -18,7 +19,6 @@ import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { SectionTitle } from '@/kit/SectionHead';
 import { textOr } from '@/kit/values/labels';
-import { Columns } from './Columns';
 
 const RANGES = [7, 30, 90] as const;
 
@@ -84,11 +84,12 @@ export default function AiUsageStatsScreen() {
 
 function Buildings({ buildings }: Required<Pick<AiUsage, 'buildings'>>) {
   const { t } = useTranslation('superadmin');
+  const columns = useWindowDimensions().width >= 900 ? 2 : 1;
   return (
     <View style={styles.section}>
       <SectionTitle title={t('aiStats.byBuilding')} />
       {!buildings.length && <EmptyState icon="bot" title={t('aiStats.empty')} />}
-      <Columns level>
+      <TileGrid columns={columns} gap={SPACING.lg}>
         {buildings.map(({ propertyId, name, provider, inputTokens = 0, outputTokens = 0, ...figures }) => (
           <Card key={propertyId} variant="elevated" gap={SPACING.md} style={styles.building}>
             <CardHead title={name} lines={1}>
@@ -104,7 +105,7 @@ function Buildings({ buildings }: Required<Pick<AiUsage, 'buildings'>>) {
             />
           </Card>
         ))}
-      </Columns>
+      </TileGrid>
     </View>
   );
 }

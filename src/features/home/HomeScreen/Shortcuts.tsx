@@ -3,6 +3,7 @@ import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { IconTile } from '@/kit/IconTile';
 import { lineLimit } from '@/kit/layout/letters';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { ListRow } from '@/kit/lists/ListRow';
 import type { Loadable } from '@/kit/loading/useAsyncData';
@@ -23,11 +24,10 @@ export function Tiles({ cards, navigation }: Props) {
   const { t } = useTranslation('home');
   const { width } = useWindowDimensions();
   const isTight = useIsTight(260); // "reservations" would be broken in two
-  const tileWidth = width >= WIDE ? '15.5%' : isTight ? '48%' : '31.5%';
   return (
     <View style={styles.section}>
       <SectionTitle title={t('quickAccess')} />
-      <View style={styles.tiles}>
+      <TileGrid columns={width >= WIDE ? 6 : isTight ? 2 : 3} gap={SPACING.sm} rowGap={SPACING.md}>
         {cards.map((card) => (
           <Pressable
             key={card.key}
@@ -35,7 +35,7 @@ export function Tiles({ cards, navigation }: Props) {
             aria-label={t(card.title)}
             testID={card.key}
             onPress={() => openTile(navigation, card, t(card.title))}
-            style={({ pressed }) => [styles.tile, { width: tileWidth }, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
           >
             <IconTile icon={card.icon} size={48} />
             <Text numberOfLines={lineLimit(2)} style={styles.tileTitle}>
@@ -43,7 +43,7 @@ export function Tiles({ cards, navigation }: Props) {
             </Text>
           </Pressable>
         ))}
-      </View>
+      </TileGrid>
     </View>
   );
 }
@@ -81,8 +81,8 @@ export function Rows({ title, cards, navigation, badges }: RowsProps) {
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.sm },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: SPACING.md },
   tile: {
+    flexGrow: 1,
     alignItems: 'center',
     gap: SPACING.sm,
     paddingVertical: SPACING.md,

@@ -1,8 +1,10 @@
-import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent, type ViewStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { CountBadge, formatBadgeCount } from '@/kit/CountBadge';
 import type { IconName } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { SectionTitle } from '@/kit/SectionHead';
 
@@ -20,16 +22,14 @@ interface Props {
   title: string;
   /** Those without tools are left out. */
   groups: { title: string; tools: Tool[] }[];
-  /** The width of a tile. */
-  tileStyle: ViewStyle;
-  onLayout?: (event: LayoutChangeEvent) => void;
+  columns: ComponentProps<typeof TileGrid>['columns'];
 }
 
 /** The screens that people work with, as tiles. */
-export function ToolGroups({ title, groups, tileStyle, onLayout }: Props) {
+export function ToolGroups({ title, groups, columns }: Props) {
   const isTight = useIsTight(300); // "Certificaciones" would be broken in two
   return (
-    <View style={styles.section} onLayout={onLayout}>
+    <View style={styles.section}>
       <SectionTitle title={title} />
       {groups
         .filter(({ tools }) => tools.length > 0)
@@ -38,7 +38,7 @@ export function ToolGroups({ title, groups, tileStyle, onLayout }: Props) {
             <Text role="heading" aria-level={3} style={styles.title}>
               {group.title}
             </Text>
-            <View style={styles.tiles}>
+            <TileGrid columns={isTight ? 1 : columns}>
               {group.tools.map(({ testID, icon, label, spoken = label, count, onPress }) => (
                 <Pressable
                   key={testID}
@@ -46,14 +46,14 @@ export function ToolGroups({ title, groups, tileStyle, onLayout }: Props) {
                   aria-label={spoken}
                   testID={testID}
                   onPress={onPress}
-                  style={({ pressed }) => [styles.tile, tileStyle, isTight && styles.whole, pressed && styles.pressed]}
+                  style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
                 >
                   <IconTile icon={icon} size={40} />
                   <Text style={styles.label}>{label}</Text>
                   <CountBadge text={formatBadgeCount(count)} style={styles.badge} />
                 </Pressable>
               ))}
-            </View>
+            </TileGrid>
           </View>
         ))}
     </View>
@@ -64,8 +64,8 @@ const styles = StyleSheet.create({
   section: { gap: SPACING.lg },
   group: { gap: SPACING.sm },
   title: { ...TYPOGRAPHY.label, fontFamily: FONTS.semiBold, color: COLORS.text },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   tile: {
+    flexGrow: 1,
     gap: SPACING.sm,
     padding: SPACING.md,
     borderRadius: RADIUS.lg,
@@ -73,7 +73,6 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
-  whole: { flexBasis: '100%' },
   pressed: { backgroundColor: COLORS.surfaceLight },
   label: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
   badge: { position: 'absolute', top: SPACING.sm, right: SPACING.sm },

@@ -1,11 +1,16 @@
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import type { ProtocolStep } from '@/api/protocols';
-import { SPACING } from '@/config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { Button, type ButtonVariant } from '@/kit/Button';
+import { Button, type ButtonProps } from '@/kit/Button';
 import { useKeyboardIsOpen } from '@/kit/layout/keyboard';
 
-const LOOKS: Record<string, ButtonVariant | undefined> = { success: 'primary', danger: 'danger' };
+type Look = Partial<ButtonProps>;
+
+const LOOKS: Partial<Record<string, Look>> = {
+  success: { variant: 'primary' },
+  danger: { variant: 'outline', color: COLORS.danger },
+};
 
 interface Props {
   step: ProtocolStep;
@@ -22,7 +27,7 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
   const { t } = useTranslation('protocols');
   const { height } = useWindowDimensions();
   const isTyping = useKeyboardIsOpen();
-  const draw = (way: number, title: string, look: Partial<Parameters<typeof Button>[0]>) => (
+  const draw = (way: number, title: string, look: Look) => (
     <Button
       key={way}
       title={title}
@@ -43,7 +48,7 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
         style={[styles.ways, { maxHeight: height / (isTyping ? 5 : 2) }]}
         contentContainerStyle={styles.list}
       >
-        {transitions.map(({ label, style = '' }, way) => draw(way, label, { variant: LOOKS[style] ?? 'outline' }))}
+        {transitions.map(({ label, style = '' }, way) => draw(way, label, LOOKS[style] ?? { variant: 'outline' }))}
       </ScrollView>
     );
   }

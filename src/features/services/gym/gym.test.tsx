@@ -5,7 +5,7 @@ import { machineTable, routineTable } from '../../../../server/domains/gym';
 import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { gymAPI } from '@/api/gym';
 import { navigationRef } from '@/navigation/ref';
-import { machineWidth } from './GymAdminScreen/machineWidth';
+import { columnsIn } from './GymAdminScreen/Machines';
 import { countFreshRoutines } from './GymAdminScreen/useGeneration';
 
 jest.mock('expo-image-picker', () => ({
@@ -116,12 +116,12 @@ test('fresh routines are those that are new or changed', () => {
 });
 
 test.each([
-  [0, 1, '31%'],
-  [479, 1, 154],
-  [700, 1, 169],
-  [720, 1, 137],
-  [358, 1.6, 175],
-])('in a grid %d wide, with letters %d times as large, a machine takes %s', (grid, letters, width) => {
+  [0, 1, 3],
+  [479, 1, 3],
+  [700, 1, 4],
+  [720, 1, 5],
+  [358, 1.6, 2],
+])('in a grid %d wide, with letters %d times as large, %d machines stand side by side', (grid, letters, columns) => {
   jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(letters);
-  expect(machineWidth(grid)).toBe(width);
+  expect(columnsIn(grid)).toBe(columns);
 });

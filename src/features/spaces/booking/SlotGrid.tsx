@@ -1,4 +1,4 @@
-import { memo, useState, type Ref } from 'react';
+import { memo, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Slot } from '@/api/reservations';
 import { withAlpha } from '@/config/color';
@@ -7,12 +7,10 @@ import { formatTime } from '@/i18n/format';
 import { useTranslation, type Translate } from '@/i18n/text';
 import { BADGE_TONES } from '@/kit/Badge';
 import { Icon } from '@/kit/Icon';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import type { Tone } from '@/kit/values/status';
 import { chosenSlots, stateOf, type Selection } from './slots';
 
-const GAP = SPACING.md;
-
-const gridItemWidth = (width: number, columns: number) => Math.floor((width - GAP * (columns - 1)) / columns);
 const columnsIn = (width: number) => (width >= 560 ? 4 : width >= 400 ? 3 : 2);
 
 const TONES: Partial<Record<string, Tone>> = { EVENT: 'info', PARTIAL: 'warning', FREE: 'success' };
@@ -31,7 +29,6 @@ function slotTag(slot: Slot, state: string | undefined, isBlocked: boolean, t: T
 interface TileProps {
   ref?: Ref<ViewInstance>;
   slot: Slot;
-  width: number | '47%';
   selected: boolean;
   /** Free, but not for somebody who has reached the limit. */
   isBlocked: boolean;
@@ -40,7 +37,7 @@ interface TileProps {
 }
 
 /** Drawn anew only when something of its own changes: the others don't wait for a tap on one. */
-const Tile = memo(function Tile({ ref, slot, width, selected, isBlocked, busy, onPress }: TileProps) {
+const Tile = memo(function Tile({ ref, slot, selected, isBlocked, busy, onPress }: TileProps) {
   const { t } = useTranslation('reservations');
   const state = stateOf(slot);
   const isFull = state === 'FULL' && !slot.mine;
@@ -61,13 +58,7 @@ const Tile = memo(function Tile({ ref, slot, width, selected, isBlocked, busy, o
       aria-disabled={disabled}
       disabled={disabled}
       onPress={() => onPress(slot)}
-      style={({ pressed }) => [
-        styles.tile,
-        { width },
-        look,
-        pressed && styles.pressed,
-        disabled && !slot.mine && styles.disabled,
-      ]}
+      style={({ pressed }) => [styles.tile, look, pressed && styles.pressed, disabled && !slot.mine && styles.disabled]}
     >
       <Text style={[styles.time, isFull && styles.taken]}>{`${start} - ${end}`}</Text>
       <View style={styles.line}>
@@ -93,29 +84,27 @@ interface Props {
 }
 
 export function SlotGrid({ all, usable, selection, isAtLimit, busy, firstRef, onPress }: Props) {
-  const [width, setWidth] = useState(0);
   const chosen = new Set(chosenSlots(selection, usable).map(({ startTime }) => startTime));
   return (
-    <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <TileGrid columns={columnsIn}>
       {all.map((slot) => (
         <Tile
           key={slot.startTime}
           ref={slot.startTime === selection?.first.startTime ? firstRef : undefined}
           slot={slot}
-          width={width ? gridItemWidth(width, columnsIn(width)) : '47%'}
           selected={chosen.has(slot.startTime)}
           isBlocked={isAtLimit && !slot.mine && stateOf(slot) === 'FREE'}
           busy={busy}
           onPress={onPress}
         />
       ))}
-    </View>
+    </TileGrid>
   );
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   tile: {
+    flexGrow: 1,
     minHeight: 56,
     justifyContent: 'center',
     gap: 2,

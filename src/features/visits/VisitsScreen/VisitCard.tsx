@@ -83,7 +83,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onRemove }: Prop
           accessibilityLabel={t('list.deleteA11y')}
           accessibilityHint={`${names}, ${date}`}
           icon="trash"
-          variant="text"
+          variant="danger"
           size="small"
           onPress={onRemove}
           style={styles.delete}

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { statsAPI, type ServerHealth } from '@/api/stats';
 import { SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
@@ -8,11 +8,11 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { Icon } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
 import { TabTitle } from '@/kit/layout/TabTitle';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import { AsyncPart } from '@/kit/loading/AsyncPart';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { usePolling } from '@/kit/loading/usePolling';
-import { Columns } from '../Columns';
 import { AppVersionCard } from './AppVersionCard';
 import { LOOKS, resourcesOf, sizeOf, stateOf, timeUp } from './health';
 import { ResourceCard } from './ResourceCard';
@@ -23,6 +23,7 @@ const EVERY = 15_000;
 /** How the server does, and what it tells every app: which versions may run, and the season's look. */
 export default function ServerHealthScreen() {
   const { t } = useTranslation('superadmin');
+  const columns = useWindowDimensions().width >= 900 ? 2 : 1;
   const load = useAsyncData(statsAPI.getServerHealth, []);
   usePolling(load.reloadQuietly, EVERY, load.loaded);
   return (
@@ -32,18 +33,18 @@ export default function ServerHealthScreen() {
         {(health) => (
           <>
             <Overall health={health} />
-            <Columns level>
+            <TileGrid columns={columns} gap={SPACING.lg}>
               {resourcesOf(health, t).map((resource) => (
                 <ResourceCard key={resource.label} resource={resource} />
               ))}
-            </Columns>
-            <Columns>
+            </TileGrid>
+            <TileGrid columns={columns} gap={SPACING.lg}>
               <AppVersionCard />
               <View style={styles.page}>
                 <SeasonCard />
                 <Runtime health={health} />
               </View>
-            </Columns>
+            </TileGrid>
             <Text style={styles.footnote}>{t('health.autoRefresh')}</Text>
           </>
         )}

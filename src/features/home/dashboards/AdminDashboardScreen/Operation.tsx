@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import type { AttentionAlert } from '@/api/stats';
 import { useTranslation } from '@/i18n/text';
 import type { Navigation } from '@/kit/routing/openRoute';
 import { openTile } from '../../target';
 import { totalOf } from '../alerts';
 import { ToolGroups } from '../ToolGroups';
-import { TILE_GROUPS, tileWidth } from './tiles';
+import { TILE_GROUPS } from './tiles';
 
 interface Props {
   /** Counted on the tiles. */
@@ -13,10 +12,11 @@ interface Props {
   navigation: Navigation;
 }
 
+const columnsIn = (width: number) => (width >= 900 ? 4 : width >= 600 ? 3 : 2);
+
 /** The administration's tools, in as many columns as there is room for. */
 export function Operation({ alerts, navigation }: Props) {
   const { t } = useTranslation('adminUsers');
-  const [width, setWidth] = useState(0);
   const groups = TILE_GROUPS.map(({ key, tiles }) => ({
     title: t(`dashboard.groups.${key}`),
     tools: tiles.map((tile) => {
@@ -32,13 +32,5 @@ export function Operation({ alerts, navigation }: Props) {
       };
     }),
   }));
-  return (
-    <ToolGroups
-      title={t('dashboard.sections.operation')}
-      groups={groups}
-      tileStyle={{ width: tileWidth(width) }}
-      // Browsers measure none while another tab is open: without the last one, the tiles would jump on return.
-      onLayout={({ nativeEvent }) => setWidth((last) => nativeEvent.layout.width || last)}
-    />
-  );
+  return <ToolGroups title={t('dashboard.sections.operation')} groups={groups} columns={columnsIn} />;
 }

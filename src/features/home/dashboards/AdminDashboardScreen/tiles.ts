@@ -134,12 +134,3 @@ export const TILE_GROUPS: { key: NameIn<'adminUsers', 'dashboard.groups'>; tiles
     ],
   },
 ];
-
-const GAP = 12;
-
-/** A tile's width, rounded down, or the last of a row may not fit; part of the row until the section's is known. */
-export function tileWidth(width: number): number | '47%' {
-  if (!width) return '47%';
-  const columns = width >= 900 ? 4 : width >= 600 ? 3 : 2;
-  return Math.floor((width - GAP * (columns - 1)) / columns);
-}

@@ -52,10 +52,10 @@ interface Props {
   /** False for owners who sit on the board. */
   full: boolean;
   navigation: Navigation;
-  width: `${number}%`;
+  columns: number;
 }
 
-export function Access({ full, navigation, width }: Props) {
+export function Access({ full, navigation, columns }: Props) {
   const { t } = useTranslation('board');
   const groups = BOARD_ACCESS_GROUPS.map(({ key, tiles }) => ({
     title: t(`accessGroups.${key}`),
@@ -68,5 +68,5 @@ export function Access({ full, navigation, width }: Props) {
         onPress: () => openRoute(navigation, route, params),
       })),
   }));
-  return <ToolGroups title={t('sections.access')} groups={groups} tileStyle={{ flexBasis: width, flexGrow: 1 }} />;
+  return <ToolGroups title={t('sections.access')} groups={groups} columns={columns} />;
 }

@@ -24,10 +24,9 @@ const SIGN: Record<Exclude<Tone, 'neutral'>, IconName> = {
 interface Props {
   kpi: Kpi;
   navigation: Navigation;
-  width: `${number}%`;
 }
 
-export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navigation, width }: Props) {
+export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navigation }: Props) {
   const { t } = useTranslation('board');
   const color = COLOR_OF[tone];
   const status = tone !== 'neutral' && { icon: SIGN[tone], text: t(`kpiStatus.${tone}`) };
@@ -37,7 +36,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
       variant={opens ? 'interactive' : 'default'}
       accessibilityLabel={spoken}
       onPress={opens && (() => openRoute(navigation, opens.route, opens.params))}
-      style={[styles.card, { flexBasis: width, borderTopColor: color }]}
+      style={[styles.card, { borderTopColor: color }]}
     >
       <View style={styles.head}>
         <IconTile icon={icon} color={color} size={28} tint={0.12} />
@@ -55,7 +54,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
         )}
       </View>
       {lines.map((line, at) => (
-        <Text key={at} numberOfLines={lineLimit(1)} style={styles.line}>
+        <Text key={at} numberOfLines={lineLimit(2)} style={styles.line}>
           {line}
         </Text>
       ))}
@@ -64,7 +63,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
 }
 
 const styles = StyleSheet.create({
-  card: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs, padding: SPACING.md, borderTopWidth: 3 },
+  card: { flexGrow: 1, gap: SPACING.xs, padding: SPACING.md, borderTopWidth: 3 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: {
     fontFamily: FONTS.semiBold,

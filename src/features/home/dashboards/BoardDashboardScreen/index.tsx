@@ -4,6 +4,7 @@ import { statsAPI } from '@/api/stats';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
@@ -31,7 +32,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
   const { t } = useTranslation('board');
   const { user, hasRole } = useAuth();
   const navigation = hasRole(['OWNER', 'RESIDENT']) ? asBoard(props.navigation) : props.navigation;
-  const cell = useWindowDimensions().width >= WIDE ? '31%' : '47%';
+  const columns = useWindowDimensions().width >= WIDE ? 3 : 2;
   const isTight = useIsTight();
   const load = useDashboard(statsAPI.getBoardSummary, { showsWithoutAlerts: true });
   const freeRuns = useFreeRuns(hasRole(['BOARD']));
@@ -62,13 +63,13 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
           <View style={styles.section}>
             <SectionTitle title={t('sections.kpis')} />
             <Text style={styles.hint}>{t('refreshHint')}</Text>
-            <View style={styles.cards}>
+            <TileGrid columns={isTight ? 1 : columns} fill>
               {kpisOf(data.figures, t).map((kpi) => (
-                <KpiCard key={kpi.title} kpi={kpi} navigation={navigation} width={isTight ? '100%' : cell} />
+                <KpiCard key={kpi.title} kpi={kpi} navigation={navigation} />
               ))}
-            </View>
+            </TileGrid>
           </View>
-          <Access full={hasRole(MANAGERS)} navigation={navigation} width={cell} />
+          <Access full={hasRole(MANAGERS)} navigation={navigation} columns={columns} />
         </InTurn>
       )}
     </ScreenContainer>
@@ -89,5 +90,4 @@ const styles = StyleSheet.create({
   page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
   section: { gap: SPACING.sm },
   hint: TEXTS.small,
-  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, marginTop: SPACING.xs },
 });

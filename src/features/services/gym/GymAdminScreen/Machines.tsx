@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { gymAPI, type GymEquipment } from '@/api/gym';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
@@ -7,19 +7,24 @@ import { TileButton } from '@/kit/files/FileTile';
 import { Thumbnail } from '@/kit/files/Thumbnail';
 import { useAction } from '@/kit/forms/useAction';
 import { Icon } from '@/kit/Icon';
-import { lineLimit } from '@/kit/layout/letters';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
+import { TileGrid } from '@/kit/layout/TileGrid';
 import type { SetGym } from './fetchAll';
-import { MACHINE_GAP, machineWidth } from './machineWidth';
 
 interface Props {
   machines: readonly GymEquipment[];
   setGym: SetGym;
 }
 
+/** How many stand side by side in a grid as wide as this. Larger letters would break a name in the middle of a word. */
+export function columnsIn(width: number): number {
+  const usual = width >= 720 ? 5 : width >= 480 ? 4 : 3;
+  return width && !lineLimit(1) ? Math.min(usual, Math.max(1, Math.floor(width / letterRoom(100)))) : usual;
+}
+
 /** Those that are saved. All of them are drawn anew only when they change, not with each letter of a new one's name. */
 export const Machines = memo(function Machines({ machines, setGym }: Props) {
   const { t } = useTranslation('gym');
-  const [width, setWidth] = useState(0);
   const remove = useAction(({ _id }: GymEquipment) => gymAPI.removeEquipment(_id), {
     busyKey: ({ _id }) => _id,
     ask: ({ name }) => ({
@@ -33,9 +38,9 @@ export const Machines = memo(function Machines({ machines, setGym }: Props) {
     done: (_, { _id }) => setGym((was) => ({ ...was, equipment: was.equipment.filter((each) => each._id !== _id) })),
   });
   return (
-    <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <TileGrid columns={columnsIn} gap={SPACING.sm} rowGap={SPACING.lg}>
       {machines.map((machine) => (
-        <View key={machine._id} style={{ width: machineWidth(width) }}>
+        <View key={machine._id}>
           <View style={styles.picture}>
             <Thumbnail isPicture file={machine.imageUrl ?? ''}>
               <Icon name="dumbbell" size={28} color={COLORS.textTertiary} />
@@ -53,12 +58,11 @@ export const Machines = memo(function Machines({ machines, setGym }: Props) {
           />
         </View>
       ))}
-    </View>
+    </TileGrid>
   );
 });
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: MACHINE_GAP, rowGap: SPACING.lg },
   picture: {
     aspectRatio: 4 / 3,
     alignItems: 'center',

@@ -1,0 +1,38 @@
+import { Children, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SPACING } from '@/config/theme';
+
+interface Props {
+  /** How many stand side by side. A function gets the grid's own width, which is 0 until it is known. */
+  columns: number | ((width: number) => number);
+  /** Between two side by side, and between two rows. */
+  gap?: number;
+  rowGap?: number;
+  /** The tiles of a last row that isn't full share its width. */
+  fill?: boolean;
+  children: ReactNode;
+}
+
+/** Tiles of equal width in rows. With `flexGrow: 1` of their own, those of a row are equally high, too. */
+export function TileGrid({ columns, gap = SPACING.md, rowGap = gap, fill = false, children }: Props) {
+  const [width, setWidth] = useState(0);
+  const count = typeof columns === 'number' ? columns : columns(width);
+  const cell = {
+    width: `${Math.floor(10_000 / count) / 100}%` as const, // rounded down, or the last one might not fit into the row
+    flexGrow: fill ? 1 : 0,
+    paddingHorizontal: gap / 2,
+  };
+  return (
+    <View
+      // Browsers measure 0 while another tab is open: the tiles would jump on return.
+      onLayout={({ nativeEvent }) => setWidth((last) => Math.max(0, nativeEvent.layout.width - gap) || last)}
+      style={[styles.grid, { rowGap, marginHorizontal: -gap / 2 }]}
+    >
+      {Children.map(children, (tile) => (
+        <View style={cell}>{tile}</View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ grid: { flexDirection: 'row', flexWrap: 'wrap' } });
