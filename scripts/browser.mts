@@ -13,7 +13,9 @@ let found = await hasBrowser();
 if (!found && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
   console.log('Installing Chromium for the browser tests …');
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  spawnSync('sh', ['-c', 'apt-get update -qq && apt-get install -y -qq chromium'], { env, stdio: 'ignore' });
+  const install = 'apt-get install -y -qq';
+  const command = `apt-get update -qq && (${install} chromium-headless-shell || ${install} chromium)`;
+  spawnSync('sh', ['-c', command], { env, stdio: 'ignore' });
   found = await hasBrowser();
 }
 if (!found) {

@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
   initials: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: COLORS.accent },
   dimmed: { borderColor: COLORS.gray500 },
   text: { fontFamily: FONTS.bold, color: COLORS.textAccent },
-  dimmedText: { color: COLORS.textSecondary },
+  dimmedText: { color: COLORS.gray700 },
 });

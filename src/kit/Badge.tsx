@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { normalizeHex, withAlpha } from '@/config/color';
+import { blend, normalizeHex, withAlpha } from '@/config/color';
 import { COLORS, FONTS } from '@/config/theme';
 import type { Tone } from './values/status';
 
@@ -32,9 +32,12 @@ export interface BadgeProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** As the tones have it: on its own tint, the colour itself would be too dark to read. */
+const readable = (color: string) => (normalizeHex(color) ? blend(color, COLORS.white, 0.65) : color);
+
 export function Badge({ text, variant = 'default', size = 'medium', color, style }: BadgeProps) {
   if (!text) return null;
-  const tone = color ? { base: color, text: color } : BADGE_TONES[resolveBadgeVariant(variant)];
+  const tone = color ? { base: color, text: readable(color) } : BADGE_TONES[resolveBadgeVariant(variant)];
   const backgroundColor = normalizeHex(tone.base) ? withAlpha(tone.base, BADGE_BG_ALPHA) : COLORS.surfaceLight;
   return (
     <View style={[styles.place, style]}>

@@ -31,6 +31,9 @@ export interface ButtonProps {
   accessibilityHint?: string;
 }
 
+/** On a computer, where rows are far wider than on a phone. */
+export const WIDEST_BUTTON = 400;
+
 export function getContentColor(variant: string): string {
   if (variant === 'primary') return COLORS.onAccent;
   if (variant === 'danger') return COLORS.danger;
@@ -107,7 +110,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.lg,
     overflow: 'hidden',
   },
-  fullWidth: { width: '100%', paddingHorizontal: SPACING.lg },
+  fullWidth: { width: '100%', maxWidth: WIDEST_BUTTON, alignSelf: 'center', paddingHorizontal: SPACING.lg },
   label: { textAlign: 'center', flexShrink: 1, minWidth: 0 }, // also a long address stays on its button
 });
 

@@ -1,21 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '@/config/theme';
-import { Button, type ButtonProps } from './Button';
-import { letterRoom } from './layout/letters';
+import { Button, WIDEST_BUTTON, type ButtonProps } from './Button';
+import { letterRoom, wordRoom } from './layout/letters';
 
 const PADDING = SPACING.sm;
 /** Of outlined ones, at both sides. */
 const BORDERS = 3;
-/** Of a letter, as a part of its size. */
-const widthOf = (letter: string) => (/[fijlrtIí]/.test(letter) ? 0.36 : /[mwMW]/.test(letter) ? 0.92 : 0.61);
-
 /** What a button needs for its longest word, beside its icon. */
-function roomFor({ title, icon, size }: ButtonProps): number {
-  const words = title.split(' ').map((word) => [...word].reduce((width, letter) => width + widthOf(letter), 0));
-  return (
-    letterRoom(Math.max(...words) * (size === 'small' ? 14 : 16)) + (icon ? 20 + SPACING.sm : 0) + 2 * PADDING + BORDERS
-  );
-}
+const roomFor = ({ title, icon, size }: ButtonProps) =>
+  wordRoom(title, size === 'small' ? 14 : 16) + (icon ? 20 + SPACING.sm : 0) + 2 * PADDING + BORDERS;
 
 /** Buttons of equal width side by side. Where words would be cut, as with large letters, each has its line. */
 export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
@@ -30,6 +23,6 @@ export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  button: { flexGrow: 1, paddingHorizontal: PADDING },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: SPACING.md },
+  button: { flexGrow: 1, maxWidth: WIDEST_BUTTON, paddingHorizontal: PADDING },
 });

@@ -1,9 +1,12 @@
 import { execSync } from 'node:child_process';
 import { chromium, type Browser } from 'playwright-core';
 
-/** On Linux, where the PATH names them all. Launching one that is missing would leave an empty folder behind. */
+/**
+ * On Linux, where the PATH names them all. Launching one that is missing would leave an empty folder behind. The first is
+ * Chromium without its own windows, which takes half the processor's time.
+ */
 function onPath(): string | undefined {
-  const names = ['google-chrome', 'microsoft-edge', 'chromium', 'chromium-browser'];
+  const names = ['chromium-headless-shell', 'google-chrome', 'microsoft-edge', 'chromium', 'chromium-browser'];
   try {
     return execSync(names.map((name) => `command -v ${name}`).join(' || '), { encoding: 'utf8' }).trim();
   } catch {

@@ -141,7 +141,7 @@ export function useBarBelowToasts(onHeight?: (height: number) => void) {
 }
 
 /** Of two lines. */
-const TOAST_HEIGHT = letterRoom(40) + 2 * SPACING.lg;
+export const TOAST_HEIGHT = letterRoom(40) + 2 * SPACING.lg;
 
 /**
  * How much room a page keeps below its last field, so that this can be scrolled clear of what a toast says of it. None

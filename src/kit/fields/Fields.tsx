@@ -88,5 +88,5 @@ function Cell({ name, height, tell, narrowest, children }: CellProps) {
 const styles = StyleSheet.create({
   column: { gap: SPACING.lg },
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.lg },
-  cell: { flexGrow: 1, minWidth: 0 },
+  cell: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
 });

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { PixelRatio, Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
-import { letterRoom } from '../layout/letters';
+import { wordRoom } from '../layout/letters';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
 
@@ -12,12 +12,12 @@ interface Props<V extends string> extends FieldProps<V> {
 /** One of a few values or views, side by side. */
 function SegmentedControlOf<V extends string>(props: Props<V>) {
   const { options, value, onChange, disabled = false, ...field } = props;
-  // With larger letters, what finds no room in the row begins another.
-  const room = PixelRatio.getFontScale() > 1 && { flexBasis: letterRoom(72) };
   return (
     <FieldGroup {...field} role="tablist" layout={[styles.frame, disabled && styles.disabled]}>
       {options.map((option) => {
         const selected = option.value === value;
+        // With larger letters, what finds no room in the row begins another.
+        const room = PixelRatio.getFontScale() > 1 && { flexBasis: wordRoom(option.label, 14) + 2 * SPACING.xs };
         return (
           <Pressable
             key={option.value}

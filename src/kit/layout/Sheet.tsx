@@ -1,15 +1,20 @@
 import { useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { useRoomForToast } from '../feedback/shown';
+import { TOAST_HEIGHT, useRoomForToast } from '../feedback/shown';
+import { toastBottomOffset } from '../feedback/toast';
 import { Heading } from '../Heading';
 import type { IconName } from '../Icon';
 import { IconButton } from '../IconButton';
 import { IconTile } from '../IconTile';
 import { KeyboardAvoidingView } from './keyboard';
 import { Backdrop, Layer } from './Layer';
+
+/** From this width on, a window is a computer's or a tablet's. */
+const WIDE = 768;
+const WIDE_PANEL = 640;
 
 interface SheetProps {
   visible: boolean;
@@ -34,15 +39,20 @@ interface SheetProps {
   testID?: string;
 }
 
-/** A panel from below, over the screen. */
-export const Sheet = (props: SheetProps) => <Panel {...props} frame={styles.below} shape={styles.sheet} />;
+/** A panel from below, over the screen. In a wide window it stands in the middle, as a dialog does there. */
+export const Sheet = (props: SheetProps) =>
+  useWindowDimensions().width >= WIDE ? (
+    <Panel {...props} frame={styles.centred} shape={[styles.card, styles.wide]} isCard />
+  ) : (
+    <Panel {...props} frame={styles.below} shape={styles.sheet} />
+  );
 
 /** A card in the middle of the screen. */
 export const CardDialog = (props: SheetProps) => <Panel {...props} frame={styles.centred} shape={styles.card} isCard />;
 
 interface PanelProps extends SheetProps {
   frame: ViewStyle;
-  shape: ViewStyle;
+  shape: StyleProp<ViewStyle>;
   isCard?: boolean;
 }
 
@@ -62,6 +72,8 @@ function Panel({
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const [footerHeight, setFooterHeight] = useState(0);
+  /** Between a card and the window's edges above and below it. */
+  const [margin, setMargin] = useState(0);
   const close = () => {
     if (!busy) onClose();
   };
@@ -78,7 +90,7 @@ function Panel({
       visible={visible}
       onClose={close}
       animation={rest.isCard ? 'fade' : 'slide'}
-      toastFloor={footer && !rest.isCard ? footerHeight : 0}
+      toastFloor={footer && margin < toastBottomOffset(insets.bottom) + TOAST_HEIGHT ? margin + footerHeight : 0}
     >
       <KeyboardAvoidingView behavior="padding" style={[styles.frame, rest.frame, { paddingTop: insets.top }]}>
         <Backdrop onPress={() => dirty || close()} style={styles.backdrop} />
@@ -87,6 +99,7 @@ function Panel({
           aria-modal
           aria-label={title}
           testID={rest.testID}
+          onLayout={({ nativeEvent }) => rest.isCard && setMargin(nativeEvent.layout.y - insets.top)}
           style={[styles.panel, rest.shape, tall && styles.tall]}
         >
           <View style={styles.header}>
@@ -133,7 +146,8 @@ const styles = StyleSheet.create({
   centred: { justifyContent: 'center', paddingHorizontal: SPACING.lg },
   backdrop: { backgroundColor: COLORS.overlayHeavy },
   panel: { width: '100%', maxHeight: '88%', backgroundColor: COLORS.surface, borderColor: COLORS.border },
-  sheet: { maxWidth: 640, borderTopLeftRadius: RADIUS.xxl, borderTopRightRadius: RADIUS.xxl, borderTopWidth: 1 },
+  wide: { maxWidth: WIDE_PANEL },
+  sheet: { maxWidth: WIDE_PANEL, borderTopLeftRadius: RADIUS.xxl, borderTopRightRadius: RADIUS.xxl, borderTopWidth: 1 },
   card: { maxWidth: 480, borderRadius: RADIUS.xl, borderWidth: 1 },
   tall: { height: '88%' },
   header: {

@@ -34,16 +34,28 @@
  *     );
  *   }
  *
- * A form is written with `useForm`, which begins with how; what must not arrive twice is sent with `useSendOnce`.
- * A thread of messages is brought to life by `conversation/useThread`.
- * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
- * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: useHandedOn(recipe) })` shows it while the
- * page loads, and `<AsyncScreen gone={…}>` says when it no longer exists. A form of such a record stands in `<HandedOn>`: a
- * browser brings the page back after a reload, with the record as it once was. Blocks with loads of their own stand in
- * `<InTurn>`.
- * What a page can do without ends in `.catch(fallBackTo(…))`, never in an empty `catch`: a slip would leave no trace.
- * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
- * stand `press` for buttons, `type` for fields and `sayYes` for questions.
+ * Which frame a page takes:
+ *   `AsyncScreen`      one record, or several blocks that come with one request, as above
+ *   `AsyncList`        a list, by pages if the server has them
+ *   `FormScreen`       fields: it keeps the one that is typed in clear of the keyboard, and `footer` holds the buttons
+ *   `ScreenContainer`  everything else. With `scroll={false}` its content fills the page and scrolls by itself
+ *
+ * A form is written with `useForm`, which begins with how. A request that must not be executed twice, though its answer
+ * got lost, is sent with `useSendOnce`. A conversation gets its messages from `conversation/useThread`. `files/FilesField`
+ * is the field for photos and documents, `files/Attachments` shows those that the server holds.
+ *
+ * Where a list passes its whole record on, `useAsyncData(…, [id], { known: useHandedOn(recipe) })` shows that while the
+ * page loads, and `<AsyncScreen gone={…}>` says when the record no longer exists. A form of such a record is wrapped in
+ * `<HandedOn>`: after a reload, a browser restores the page with the record as it once was. Blocks that load separately
+ * are wrapped in `<InTurn>`, so that none pushes down what is already shown. What a page can do without ends in
+ * `.catch(fallBackTo(…))`, never in an empty `catch`: that would hide mistakes in our code, too.
+ *
+ * A new feature is a folder in `features/`; its routes and screens are joined with the others in `navigation/routes.ts`. A
+ * new file of texts stands in `i18n/es/` and `i18n/en/`, and has its line in `i18n/es.ts` and `i18n/en.ts`.
+ *
+ * A test opens the whole app on a screen: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`, from
+ * `tests/openScreen`, where `press` for buttons, `type` for fields and `sayYes` for questions are, too. `npx jest
+ * features/recipes` runs the tests of that folder, `npx jest -t 'part of a name'` a single one.
  *
  * Good to start from: a list, `visits/VisitsScreen`; a detail, `visits/FrequentVisitorDetailScreen`; a form,
  * `visits/CreateFrequentVisitorScreen`; a dashboard, `home/dashboards/AdminDashboardScreen`; a list that others change
