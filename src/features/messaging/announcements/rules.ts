@@ -5,13 +5,11 @@ import type { User } from '@/api/records';
 import { COLORS } from '@/config/theme';
 import { cut } from '@/kit/values/cut';
 
-export { searchKey as normalizeSearch } from '@/kit/lists/search';
-
 type HasRole = (roles: readonly UserRole[]) => boolean;
 
 export const canSendBroadcasts = (hasRole: HasRole) => hasRole(STAFF);
 export const usesComunicadoGenerator = (hasRole: HasRole) => hasRole(ADMINISTRATION);
-/** Where a new announcement is written. */
+/** The screen on which the person writes a new announcement. */
 export const createBroadcastRoute = (hasRole: HasRole) =>
   usesComunicadoGenerator(hasRole) ? 'ComunicadoGenerator' : 'CreateBroadcast';
 export const canSeeSentBroadcasts = (hasRole: HasRole, user?: Pick<User, 'isBoardMember'> | null) =>
@@ -27,7 +25,7 @@ export function readRateColor(percentage: number): string {
   return percentage >= 30 ? COLORS.accent : COLORS.textSecondary;
 }
 
-/** How many an announcement has reached. */
+/** How many of its recipients have read an announcement. */
 export function readRateOf({ stats, readPercentage: told }: Pick<Broadcast, 'stats' | 'readPercentage'>) {
   const { totalRecipients: total = 0, totalRead: read = 0 } = stats ?? {};
   const percentage = told ?? readPercentage(read, total);

@@ -8,6 +8,7 @@ import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { IconLine } from '@/kit/IconLine';
 import { lineLimit } from '@/kit/layout/letters';
 import { CardDialog } from '@/kit/layout/Sheet';
+import { useSearch } from '@/kit/lists/search';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 
@@ -16,7 +17,7 @@ interface Props {
   onClose: () => void;
   /** Given the whole record. The picker stays open until its caller hides it. */
   onSelect: (topic: Topic) => void;
-  /** The topic that is chosen already. */
+  /** The topic that the report is linked to now. It is listed, but can't be chosen. */
   excludeTopicId?: string;
 }
 
@@ -41,15 +42,13 @@ interface TopicsProps extends Pick<Props, 'onSelect' | 'excludeTopicId'> {
   onShowClosed: (shows: boolean) => void;
 }
 
-/** Loaded anew each time the picker opens. */
+/** Mounted each time the picker opens, so that search and topics start afresh. */
 function Topics({ onSelect, excludeTopicId, showsClosed, onShowClosed }: TopicsProps) {
   const { t } = useTranslation('topics');
   const [query, setQuery] = useState('');
   const load = useAsyncData(async () => (await topicsAPI.getAll()).topics, [], { initial: [] });
-  const wanted = query.trim().toLowerCase();
-  const shown = load.data.filter(
-    ({ title, status }) => (showsClosed || status !== 'CERRADO') && title.toLowerCase().includes(wanted),
-  );
+  const found = useSearch(load.data, ({ title }) => [title], query);
+  const shown = found.filter(({ status }) => showsClosed || status !== 'CERRADO');
   return (
     <>
       <SearchField value={query} onChange={setQuery} placeholder={t('picker.searchPlaceholder')} />

@@ -166,4 +166,6 @@ test('the administration picks the topic that handles a report; the one it has c
   await type('Buscar tema…', ' PINTURA ');
   screen.getByText('Pintura de la fachada');
   expect(screen.queryByRole('button', { name: new RegExp(`^${title}`) })).toBeNull();
+  await type('Buscar tema…', 'reparacion');
+  screen.getByText('Reparación del muro del estacionamiento');
 });

@@ -1,15 +1,10 @@
 import type { BroadcastRecipient } from '@/api/broadcasts';
+import { fullNameOf } from '@/api/refs';
+import { matchesSearch } from '@/kit/lists/search';
 import { matchUnit } from '@/kit/values/units';
-import { normalizeSearch } from '../rules';
 
 /** Found by name, e-mail or unit, however the unit is written. */
-export function matchRecipient(recipient: BroadcastRecipient, search: string): boolean {
-  const wanted = normalizeSearch(search);
-  const { firstName = '', lastName = '', email, unitInfo, unit } = recipient;
-  return (
-    !wanted ||
-    [`${firstName} ${lastName}`, email].some((text) => normalizeSearch(text).includes(wanted)) ||
-    (!!unitInfo && matchUnit(unitInfo, search)) ||
-    normalizeSearch(unit).includes(wanted)
-  );
-}
+export const matchRecipient = (recipient: BroadcastRecipient, search: string): boolean => {
+  const { email, unitInfo, unit } = recipient;
+  return matchesSearch([fullNameOf(recipient), email, unit], search) || (!!unitInfo && matchUnit(unitInfo, search));
+};
