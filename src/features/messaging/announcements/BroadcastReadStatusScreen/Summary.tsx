@@ -18,7 +18,7 @@ interface Props {
   onReminded: (lastReminderAt?: string) => void;
 }
 
-/** How far an announcement has reached, and the reminder for the others. */
+/** How many have read an announcement, and the button that reminds the others. */
 export function Summary({ messageId, status, onReminded }: Props) {
   const { t } = useTranslation('broadcasts');
   const { total = 0, read = 0, canRemind, lastReminderAt } = status;
@@ -57,7 +57,7 @@ export function Summary({ messageId, status, onReminded }: Props) {
           { label: t('readStatus.summaryReach'), value: `${reach}%`, color },
         ]}
       />
-      <ProgressBar value={reach} color={color} />
+      <ProgressBar value={reach} color={color} label={t('readStatus.summaryReach')} />
       {canRemind && unread > 0 && (
         <Button
           title={t('readStatus.remind', { count: unread })}

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Broadcast } from '@/api/broadcasts';
 import { fullNameOf, recordOf } from '@/api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
-import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
 import { IconTile } from '@/kit/IconTile';
 import { lineLimit } from '@/kit/layout/letters';
 import { ProgressBar } from '@/kit/ProgressBar';
@@ -34,21 +34,18 @@ export function SentCard({ message, onPress }: { message: Broadcast; onPress: ()
             {title}
           </Text>
           <View style={styles.audience}>
-            <View style={styles.to}>
-              <Icon name="users" size={14} color={COLORS.textSecondary} />
-              <Text style={styles.small}>{audienceLabel('short', targetAudience)}</Text>
-            </View>
+            <IconLine icon="users">{audienceLabel('short', targetAudience)}</IconLine>
             {urgent && <Badge text={t('badge.urgent')} variant="danger" size="small" />}
           </View>
-          <Text style={styles.small}>{formatMoment(createdAt)}</Text>
+          <IconLine icon="clock">{formatMoment(createdAt)}</IconLine>
           {isSender === false && !!recordOf(senderId)?.firstName && (
-            <Text style={styles.small}>{t('sent.sentBy', { name: fullNameOf(senderId) })}</Text>
+            <IconLine icon="user">{t('sent.sentBy', { name: fullNameOf(senderId) })}</IconLine>
           )}
         </View>
       </View>
       <View style={styles.rate}>
         <Text style={[styles.read, { color }]}>{t('sent.readBy', { read, total, pct: percentage })}</Text>
-        <ProgressBar value={percentage} color={color} height={4} />
+        <ProgressBar value={percentage} color={color} height={4} label={t('readStatus.summaryReach')} />
       </View>
     </Card>
   );
@@ -58,9 +55,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   texts: { flex: 1, gap: SPACING.xs },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
-  audience: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  to: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  small: { ...TEXTS.small, flexShrink: 1 },
+  audience: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   rate: { gap: SPACING.sm },
   read: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold },
 });

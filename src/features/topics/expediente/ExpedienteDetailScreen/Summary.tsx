@@ -12,7 +12,7 @@ import { formatUnit } from '@/kit/values/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
 import { FileLink } from './FileLink';
 
-/** What was issued, to whom and by whom. */
+/** The top of a measure's page: what was issued, to whom and by whom. */
 export function Summary({ expediente }: { expediente: Expediente }) {
   const { t } = useTranslation('expediente');
   const { type, status, title, body, amount, descargoDeadline, fileUrl } = expediente;
@@ -27,7 +27,7 @@ export function Summary({ expediente }: { expediente: Expediente }) {
       <Heading level={1}>{title}</Heading>
       <Card gap={SPACING.sm}>
         <IconLine icon="user">{unit && t('detail.unit', { name: unit })}</IconLine>
-        <IconLine icon="dollar-sign">
+        <IconLine icon="wallet">
           {type === 'MULTA' && !!amount && t('detail.amount', { amount: formatCurrency(amount) })}
         </IconLine>
         <IconLine icon="user">{issuer && t('detail.issuedBy', { name: issuer })}</IconLine>
