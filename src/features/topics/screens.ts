@@ -13,9 +13,9 @@ export type TopicsRoutes = {
         presetTitle?: string;
         presetDescription?: string;
         category?: TopicCategory;
-        /** The board's unless it says otherwise. */
+        /** BOARD unless set. */
         audience?: TopicAudience;
-        /** The report that the topic grows from. */
+        /** The report from which the topic is created. */
         sourceReportId?: string;
       }
     | undefined;
@@ -26,7 +26,7 @@ export type TopicsRoutes = {
   ReportDetail: { reportId: string };
 };
 
-/** As a tab, and above the tabs. */
+/** Both a tab and a page above the tabs. */
 const ReportsListScreen = lazy(() => import('./reports/ReportsListScreen'));
 
 export const topicsScreens: Screens<TopicsRoutes> = {
@@ -61,7 +61,7 @@ export const topicsScreens: Screens<TopicsRoutes> = {
   CreateReport: {
     title: 'createReport',
     path: 'reportes/nuevo',
-    only: ['OWNER', 'RESIDENT', 'BOARD'], // the staff's would be refused once it is written
+    only: ['OWNER', 'RESIDENT', 'BOARD'], // the server refuses reports from the staff
     component: lazy(() => import('./reports/CreateReportScreen')),
   },
   ReportsList: { title: 'reports', path: 'reportes/lista', component: ReportsListScreen },

@@ -1,27 +1,26 @@
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 
-/** A record on a page on which several people act. */
+/** How a page reads and shows the record that its actions change. */
 interface Page<Answer, R> {
-  /** Asks how it stands. */
   read: () => Promise<Answer>;
   recordIn: (answer: Answer) => R;
   show: (record: R) => void;
 }
 
 /**
- * Shows what an act has made of the record: `settle(reportAPI.updateStatus(id, 'CERRADO'), isClosed)`. When its answer
- * got lost, `isDone` tells from the record whether it was done.
+ * Awaits an action and shows the record from its answer: `settle(reportAPI.updateStatus(id, 'CERRADO'), isClosed)`. If
+ * the answer got lost, the record is read again, and `isDone` tells from it whether the action succeeded.
  */
-export type Settle<Answer, R> = (act: Promise<Answer>, isDone: (now: R) => boolean) => Promise<R>;
+export type Settle<Answer, R> = (action: Promise<Answer>, isDone: (now: R) => boolean) => Promise<R>;
 
 export const settleOn =
   <Answer, R>({ read, recordIn, show }: Page<Answer, R>): Settle<Answer, R> =>
-  async (act, isDone) => {
+  async (action, isDone) => {
     const look = async () => {
       const now = await read();
       return isDone(recordIn(now)) && now;
     };
-    const record = recordIn((await act.catch(afterLostAnswer(look))) as Answer);
+    const record = recordIn(await action.catch(afterLostAnswer(look)));
     show(record);
     return record;
   };

@@ -10,15 +10,15 @@ import { BROADCAST_THEMES, TAPE_YELLOW } from './styles';
 
 interface Props extends Pick<Broadcast, 'imageUrl' | 'coverUrl'> {
   style: BroadcastStyle;
-  /** On the banner that stands where there is no picture. */
+  /** The text on the banner. */
   label?: string;
   height: number;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Over the picture. */
+  /** Rendered over the picture. */
   children?: ReactNode;
 }
 
-/** An announcement's picture, or the coloured banner of its style. Of a printed notice it shows the top. */
+/** An announcement's picture (of a printed notice only the top) or, without one, the coloured banner of its style. */
 export function BroadcastCover({ imageUrl, coverUrl, style, label, height, containerStyle, children }: Props) {
   const { icon, banner } = BROADCAST_THEMES[style];
   const sheet = mediaUrl(imageUrl);

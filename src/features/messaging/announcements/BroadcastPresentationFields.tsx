@@ -19,7 +19,7 @@ import { Icon } from '@/kit/Icon';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { BROADCAST_STYLES, BROADCAST_THEMES, FACT_MAX, KEY_FACTS } from './styles';
 
-/** Without a photo: the banner of the style. */
+/** The picture of an announcement: a photo or, without one, the banner of its style. */
 export type CoverChoice = Cover<'style'>;
 
 interface Props {
@@ -31,11 +31,11 @@ interface Props {
   /** In the order in which they were ticked. */
   areaIds: string[];
   onAreaIds: (ids: string[]) => void;
-  /** Without these two there is no picture to choose. */
+  /** Left out, the form has no field for the picture. */
   cover?: CoverChoice;
   onCover?: (cover: CoverChoice) => void;
   link?: BroadcastLink | null;
-  /** Without it there is nothing to link. */
+  /** Left out, the form has no field for the link. */
   onLink?: (link: BroadcastLink | null) => void;
   disabled?: boolean;
 }
@@ -43,8 +43,8 @@ interface Props {
 const FACES: Partial<Record<BroadcastStyle, keyof typeof EVENT_FONTS>> = { official: 'serif', celebration: 'poster' };
 
 /**
- * How an announcement looks, what it tells at a glance, and where it leads. Within a form, each pair is a field of it.
- * Drawn anew only when one of them changes: a letter typed above them doesn't wait.
+ * The fields for an announcement's style, picture, key facts, areas and link. Memoized, so that typing in the fields
+ * above doesn't re-render them: pass callbacks that stay the same.
  */
 export const BroadcastPresentationFields = memo(function BroadcastPresentationFields(props: Props) {
   const { style, onStyle, keyFacts, onKeyFacts, areaIds, onAreaIds, cover, onCover, link, onLink, disabled } = props;
@@ -121,7 +121,7 @@ interface FieldOf<V> {
   disabled?: boolean;
 }
 
-/** The common areas that a maintenance concerns. They stay at hand while other styles are tried. */
+/** The common areas that a maintenance affects. Stays mounted for other styles, so that they aren't loaded again. */
 function AreasField({ isWanted, ...field }: FieldOf<string[]> & { isWanted: boolean }) {
   const { t } = useTranslation('broadcasts');
   const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll(true)).spaces, [], {
@@ -145,10 +145,10 @@ function AreasField({ isWanted, ...field }: FieldOf<string[]> & { isWanted: bool
   );
 }
 
-const NONE = '__none__';
+const NO_LINK = '__none__';
 const OPEN: Assembly['status'][] = ['DRAFT', 'CONVENED', 'IN_PROGRESS', 'SUSPENDED'];
 
-/** What a button in the announcement opens. What can't be linked any more stays linked until another is chosen. */
+/** Chooses what the announcement's button opens. An event that is over stays linked until another is chosen. */
 function LinkField({ value, onChange, disabled }: FieldOf<BroadcastLink | null>) {
   const { t } = useTranslation('broadcasts');
   const { data } = useAsyncData(
@@ -181,11 +181,11 @@ function LinkField({ value, onChange, disabled }: FieldOf<BroadcastLink | null>)
       label={t('presentation.linkLabel')}
       help={t('presentation.linkHint')}
       disabled={disabled}
-      options={[{ value: NONE, label: t('presentation.linkNone') }, ...options]}
-      value={value ? `${value.kind}:${value.refId}` : NONE}
+      options={[{ value: NO_LINK, label: t('presentation.linkNone') }, ...options]}
+      value={value ? `${value.kind}:${value.refId}` : NO_LINK}
       onChange={(chosen) => {
         const [kind, refId] = chosen.split(':');
-        onChange(chosen === NONE ? null : { kind: kind as BroadcastLink['kind'], refId });
+        onChange(chosen === NO_LINK ? null : { kind: kind as BroadcastLink['kind'], refId });
       }}
     />
   );

@@ -23,6 +23,7 @@ import {
   TITLE_MAX,
   useCoverUpload,
   useSendBroadcast,
+  usualStyleOf,
   type Presentation,
 } from './sending';
 import { useAudienceLabel } from './useAudienceLabel';
@@ -50,7 +51,7 @@ const AUDIENCES: TargetAudience[] = ['ALL', 'OWNERS', 'RESIDENTS', 'OWNERS_RESID
 
 const INBOX = { screen: 'Broadcasts' } as const;
 
-/** A link may lead anybody here; those who can't send read what was sent to them. */
+/** Anybody can follow a link here. Those who may not send announcements see their inbox instead. */
 export default function CreateBroadcastScreen(props: ScreenProps<'CreateBroadcast'>) {
   return canSendBroadcasts(useAuth().hasRole) ? (
     <NewBroadcastForm {...props} />
@@ -65,7 +66,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
   const audienceLabel = useAudienceLabel();
   const upload = useCoverUpload();
   const send = useSendBroadcast();
-  /** From then on the priority leaves the style alone. */
+  /** Once a style was picked by hand, another priority no longer changes it. */
   const hasPickedStyle = useRef(false);
 
   const form = useForm(EMPTY, {
@@ -92,7 +93,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
         content: content.trim(),
         targetAudience,
         priority,
-        ...(coverUrl && { coverUrl }),
+        coverUrl: coverUrl || undefined,
         ...presentationFields(presentation),
       });
     },
@@ -104,7 +105,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
   const { field, values, set } = form;
 
   const changePriority = (priority: MessagePriority) =>
-    set({ priority, ...(!hasPickedStyle.current && { style: priority === 'URGENT' ? 'alert' : 'classic' }) });
+    set(hasPickedStyle.current ? { priority } : { priority, style: usualStyleOf(priority) });
   const chooseStyle = useCallback(
     (style: BroadcastStyle) => {
       hasPickedStyle.current = true;

@@ -9,7 +9,6 @@ import { Input } from '@/kit/fields/Input';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
-import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { BroadcastPresentationFields, type CoverChoice } from './BroadcastPresentationFields';
@@ -19,14 +18,10 @@ import { normalizeBroadcastStyle } from './styles';
 
 const read = async (id: string) => (await broadcastsAPI.getById(id)).message;
 
-/** Corrects an announcement that was sent. Whom it went to stays, and nobody is told again. */
+/** Corrects an announcement that was sent. Its recipients stay the same and aren't notified again. */
 export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'EditBroadcast'>) {
-  const messageId = route.params?.messageId;
-  const load = useAsyncData(() => read(messageId), [messageId], {
-    enabled: !!messageId,
-    reloadOnFocus: false,
-  });
-  if (!messageId) return <ErrorState error={null} onRetry={load.reload} />;
+  const { messageId } = route.params;
+  const load = useAsyncData(() => read(messageId), [messageId], { reloadOnFocus: false });
   return (
     <AsyncForm load={load}>
       {(message) => <EditBroadcastForm key={message._id} message={message} onSaved={() => navigation.goBack()} />}
@@ -37,9 +32,9 @@ export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'
 const formOf = ({ link, coverUrl, areas = [], keyFacts = {}, ...message }: Broadcast) => ({
   title: message.title,
   content: message.content ?? '',
-  priority: message.priority ?? 'NORMAL',
+  priority: message.priority,
   style: normalizeBroadcastStyle(message.style),
-  // Each of them is a field of its own: somebody else may have corrected another one.
+  // The key facts are fields of their own, so that saving one keeps what somebody else has corrected in another.
   when: keyFacts.when,
   where: keyFacts.where,
   action: keyFacts.action,
@@ -54,7 +49,7 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
   const upload = useCoverUpload();
   const wrongIn = ({ title, content }: { title: string; content: string }) => ({
     title: !title.trim() && t('create.errorTitleRequired'),
-    // A printed notice says it all by itself.
+    // A printed notice needs no text: its picture holds all of it.
     content: !content.trim() && !message.imageUrl && t('create.errorContentRequired'),
   });
   const form = useForm(formOf, {

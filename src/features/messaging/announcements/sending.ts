@@ -7,6 +7,7 @@ import {
   type KeyFacts,
   type NewBroadcast,
 } from '@/api/broadcasts';
+import type { MessagePriority } from '@/api/enums';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { isRefusal, type AsyncDataError } from '@/kit/loading/asyncDataError';
 import type { CoverChoice } from './BroadcastPresentationFields';
@@ -22,15 +23,19 @@ export interface Presentation {
   link: BroadcastLink | null;
 }
 
-/** What a new announcement carries of it: only what is set. Areas belong to a maintenance. */
+/** The style that goes with a priority, until the writer picks another. */
+export const usualStyleOf = (priority: MessagePriority): BroadcastStyle =>
+  priority === 'URGENT' ? 'alert' : 'classic';
+
+/** The same as fields of a new announcement. Areas belong to the style "maintenance" only. */
 export const presentationFields = ({ style, keyFacts, areaIds, link }: Presentation) => ({
   style,
-  ...(hasKeyFacts(keyFacts) && { keyFacts }),
-  ...(style === 'maintenance' && areaIds.length > 0 && { areaIds }),
-  ...(link && { link }),
+  keyFacts: hasKeyFacts(keyFacts) ? keyFacts : undefined,
+  areaIds: style === 'maintenance' && areaIds.length > 0 ? areaIds : undefined,
+  link: link ?? undefined,
 });
 
-/** Stores a picked cover, once however often its form is sent, and gives the address of whichever was chosen. */
+/** Gives the address of the chosen cover. A new photo is uploaded first, but not again when the form is sent again. */
 export function useCoverUpload() {
   const stored = useRef({ uri: '', url: '' });
   return async (cover: CoverChoice): Promise<string> => {
@@ -46,11 +51,11 @@ export function useCoverUpload() {
 
 type Sent = Pick<Broadcast, '_id' | 'title' | 'content' | 'targetAudience' | 'imageUrl'>;
 
-/** Whom it is for, and the picture of a notice, can't be changed: then it is withdrawn, and sent anew. */
+/** The server can't change an announcement's audience and sheet: with another one, it is deleted and sent anew. */
 async function correct(sent: Sent, fields: NewBroadcast) {
-  const { targetAudience, imageUrl, ...rest } = fields;
+  const { targetAudience, imageUrl, coverUrl = '', keyFacts = {}, areaIds = [], link = null, ...rest } = fields;
   if (sent.targetAudience === targetAudience && sent.imageUrl === imageUrl) {
-    await broadcastsAPI.update(sent._id, { coverUrl: '', keyFacts: {}, areaIds: [], link: null, ...rest });
+    await broadcastsAPI.update(sent._id, { ...rest, coverUrl, keyFacts, areaIds, link });
   } else {
     await broadcastsAPI.remove(sent._id);
     await broadcastsAPI.send(fields);
@@ -58,18 +63,18 @@ async function correct(sent: Sent, fields: NewBroadcast) {
 }
 
 /**
- * Sends an announcement, once also when its answer gets lost and somebody tries again. A picture that hasn't changed
- * meanwhile should keep its address: with another one, people are told again.
+ * Sends an announcement. After a lost answer, trying again corrects the one that arrived instead of sending another.
+ * Pass the same `imageUrl` while the picture is the same: another one has it sent anew, and everybody notified again.
  */
 export const useSendBroadcast = () =>
   useSendOnce<NewBroadcast, Sent, void>({
     kind: 'announcement',
     send: async (fields) => void (await broadcastsAPI.send(fields)),
     list: async () => (await broadcastsAPI.getSent()).messages?.filter(({ isSender }) => isSender),
-    isSame: (sent, fields) => sent.title === fields.title && (sent.content ?? '') === (fields.content ?? ''),
+    isSame: (sent, fields) => sent.title === fields.title && (sent.content ?? '') === fields.content,
     correct,
     nameOf: ({ title, content = '' }) => title || content,
   });
 
-/** What the server said when it refused something; of its own troubles nothing. */
+/** For `failure`: why the server refused the request, or the given text if it failed for another reason. */
 export const refusalOr = (text: string) => (problem: AsyncDataError) => (isRefusal(problem) && problem.said) || text;

@@ -3,7 +3,7 @@ import { COLORS } from '@/config/theme';
 import type { IconName } from '@/kit/Icon';
 import { cut } from '@/kit/values/cut';
 
-/** In the order in which a writer chooses. */
+/** In the order in which the forms offer them. */
 export const BROADCAST_STYLES = [
   'classic',
   'official',
@@ -12,7 +12,7 @@ export const BROADCAST_STYLES = [
   'celebration',
 ] as const satisfies BroadcastStyle[];
 
-/** An announcement's style, whatever the server holds. */
+/** An announcement's style; "classic" where the server holds none, or one that the app doesn't know. */
 export const normalizeBroadcastStyle = (style?: string | null): BroadcastStyle =>
   BROADCAST_STYLES.find((each) => each === style) ?? 'classic';
 
@@ -24,17 +24,17 @@ interface FactColors {
   icon: string;
   copyBg: string;
   copyText: string;
-  /** Stuck on the page like a note. */
+  /** Tilts the card, like a note stuck on the page. */
   tilt?: boolean;
 }
 
 export interface BroadcastTheme {
   icon: IconName;
-  /** Stands where there is no picture. */
+  /** Shown in place of a picture. */
   banner: { bg: string; text: string };
   accent: string;
   facts: FactColors;
-  /** The button to what is announced. */
+  /** The button that opens the class, event or assembly. */
   cta: { bg: string; text: string };
   header?: { bg: string; tint: string };
 }
@@ -121,13 +121,13 @@ export const BROADCAST_THEMES: Record<BroadcastStyle, BroadcastTheme> = {
   },
 };
 
-/** Of the styles without one of their own. */
+/** For styles without a header of their own. */
 export const DEFAULT_HEADER = { bg: COLORS.surface, tint: COLORS.text };
 
 /** The caution tape's yellow. */
 export const TAPE_YELLOW = '#F4C430';
 
-/** In the order in which they are told, with their icons. */
+/** In the order in which they are shown, with their icons. */
 export const KEY_FACTS = [
   ['when', 'clock'],
   ['where', 'map-pin'],
@@ -135,20 +135,20 @@ export const KEY_FACTS = [
   ['contact', 'phone'],
 ] as const satisfies [keyof KeyFacts, IconName][];
 
-/** So long each may be. */
+/** The longest text of a key fact. */
 export const FACT_MAX = 140;
 
 export const hasKeyFacts = (facts?: KeyFacts | null): facts is KeyFacts =>
   KEY_FACTS.some(([fact]) => Boolean(facts?.[fact]));
 
-/** The first that a card's label fits tells which fact it is; any other label tells what to do. */
+/** Which key fact a highlight is, by its label: the first match counts. Without a match it is `action`. */
 const LABELS: readonly [keyof KeyFacts, RegExp][] = [
   ['contact', /CONTACT|TEL[EÉ]F|WHATSAPP|YAPPY|LLAM|CORREO/],
   ['when', /FECHA|HORA|D[IÍ]A|CU[AÁ]NDO|HORARIO|DURACI|INICIO|PLAZO/],
   ['where', /LUGAR|[AÁ]REA|D[OÓ]NDE|UBICACI|TORRE|PISO|ZONA|SALA/],
 ];
 
-/** The key facts that a printed notice's highlights tell. */
+/** Makes key facts of a printed notice's highlights. */
 export function keyFactsFromCards(cards?: readonly { label?: string; value?: string }[] | null): KeyFacts {
   const told: Record<keyof KeyFacts, string[]> = { when: [], where: [], action: [], contact: [] };
   for (const { label = '', value = '' } of cards ?? []) {

@@ -1,7 +1,7 @@
 import { TargetAudience } from '@/api/enums';
 import { useTranslation } from '@/i18n/text';
 
-/** An audience in words, in one of three lengths; one that has no words as it is. */
+/** The name of an audience, in one of three lengths. An unknown one is shown as the server calls it. */
 export function useAudienceLabel() {
   const { t } = useTranslation('broadcasts');
   return (length: 'short' | 'long' | 'select', audience?: TargetAudience) =>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS } from '@/config/theme';
 
-/** Whom one talks with, and who that is. */
+/** The title of a conversation: the other person's name above their role and unit. */
 export function ChatHeaderTitle({ name, meta }: { name: string; meta: string }) {
   return (
     <View accessible role="heading" aria-label={[name, meta].filter(Boolean).join(', ')} style={styles.title}>

@@ -20,8 +20,6 @@ interface Props {
   onPress: () => void;
 }
 
-const REPORTED = { icon: 'flag', color: COLORS.warning } as const;
-
 /** A conversation in the list. */
 export function ChatRow({ chat, userId, onPress }: Props) {
   const { t } = useTranslation('intercom');
@@ -44,7 +42,9 @@ export function ChatRow({ chat, userId, onPress }: Props) {
     >
       <View style={styles.row}>
         {count > 0 && <View style={styles.stripe} />}
-        {hasRoom && <IconTile round size={48} {...(isOthers ? REPORTED : { icon: 'user' })} />}
+        {hasRoom && (
+          <IconTile round size={48} icon={isOthers ? 'flag' : 'user'} color={isOthers ? COLORS.warning : undefined} />
+        )}
         <View style={styles.texts}>
           <View style={styles.line}>
             <View style={styles.names}>

@@ -13,7 +13,7 @@ import { useSocket } from '@/session/socket';
 import { ChatRow } from './ChatRow';
 import { QuickContacts } from './QuickContacts';
 
-/** The open conversations, and the ways to new ones. */
+/** The open conversations, with shortcuts to new ones. */
 export default function ChatsListScreen() {
   const { t } = useTranslation('intercom');
   const { navigate } = useNavigation();

@@ -20,7 +20,7 @@ interface Props {
   onChoose: (contact: Contact) => void;
 }
 
-/** Whom to write to. */
+/** The list from which the recipient of a new conversation is chosen. */
 export function ContactPicker({ load, filterRole, query, onSearch, onChoose }: Props) {
   const { t } = useTranslation('intercom');
   const role = roleOf(useAuth().user);

@@ -24,7 +24,7 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
   const filterRole = route.params?.filterRole;
   const isAdmin = isAdministrator(roleOf(useAuth().user));
   const [query, setQuery] = useState('');
-  /** Undefined until somebody was picked, by hand or because there is no choice; null after a change of mind. */
+  /** Undefined until somebody was picked by hand: a single contact is the recipient then. Null after "change". */
   const [picked, setPicked] = useState<Contact | null>();
   const load = useAsyncData(async () => (await intercomAPI.getContacts()).contacts, [], {
     initial: [],

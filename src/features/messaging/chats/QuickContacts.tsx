@@ -14,7 +14,7 @@ interface Props {
   chats: readonly Conversation[];
 }
 
-/** The ways to those whom most people want: the gate, the administration and the assistant. */
+/** Shortcuts to those whom people write to most: the guards, the administration and the assistant. */
 export function QuickContacts({ role, chats }: Props) {
   const { t } = useTranslation('intercom');
   const { navigate } = useNavigation();
@@ -66,7 +66,7 @@ interface ContactProps {
   color: string;
   name: string;
   about: string;
-  /** On one line. */
+  /** Takes the whole width, with name and description on one line. */
   isWide?: boolean;
   onPress: () => void;
 }

@@ -19,7 +19,10 @@ interface View {
 export const withRole = (contacts: readonly Contact[], filterRole?: FilterRole) =>
   contacts.filter(({ role }) => !filterRole || role === filterRole);
 
-/** Neighbours are found by searching only. To everybody else, the administrators are one. */
+/**
+ * The contacts to list. Neighbours are found only by searching. Of several administrators, people outside the
+ * administration see one, who stands for the whole team.
+ */
 export function contactsShown(contacts: readonly Contact[], { filterRole, query = '', role }: View): Contact[] {
   const filtered = withRole(contacts, filterRole);
   if (query.trim()) {
@@ -34,7 +37,7 @@ export function contactsShown(contacts: readonly Contact[], { filterRole, query 
   return staff.filter((each) => each === first || !isAdministrator(each.role));
 }
 
-/** How somebody is shown: an administrator, to who isn't one, as the whole team. */
+/** Icon, name and description of a contact. With `isTeam` it stands for the whole administration. */
 export function describeContact(contact: Contact, isTeam: boolean) {
   if (isTeam)
     return {

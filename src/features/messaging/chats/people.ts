@@ -7,11 +7,11 @@ export const isAdministrator = (role?: UserRole) => role === 'ADMIN' || role ===
 export const othersIn = ({ participants = [] }: Pick<Conversation, 'participants'>, userId?: string): UserRef[] =>
   participants.filter(({ _id }) => _id !== userId);
 
-/** One of others, reported to the administration: it reads along and takes no part. */
+/** Whether it is a conversation of other people that was reported to the administration, which can only read it. */
 export const isOfOthers = ({ participants = [], sharedWithRole }: Conversation, userId?: string) =>
   !sharedWithRole && participants.length > 0 && participants.every(({ _id }) => _id !== userId);
 
-/** Whom a conversation is with: somebody of the building before its administration, which takes part as a whole. */
+/** The person after whom a conversation is named. Administrators come last: all of them take part in theirs. */
 export function getOtherParticipant(chat: Pick<Conversation, 'participants'>, userId?: string): UserRef | undefined {
   const others = othersIn(chat, userId);
   return others.find(({ role }) => !isAdministrator(role)) ?? others[0] ?? chat.participants?.[0];

@@ -5,7 +5,7 @@ import { text } from '@/i18n/text';
 
 const WEEK = 7 * 24 * 3_600_000;
 
-/** The last message in a line: its text, or what it carries. */
+/** The last message in one line: its text or, without one, what is attached. */
 export function getLastMessage({ messages }: Pick<Conversation, 'messages'>, userId?: string) {
   const last = messages?.at(-1);
   if (!last) return { text: text('intercom:list.noMessages'), hasMedia: false };
@@ -18,7 +18,7 @@ export function getLastMessage({ messages }: Pick<Conversation, 'messages'>, use
   return { text: prefix + (content.trim() || (media.length ? file() : '')), hasMedia: media.length > 0 };
 }
 
-/** "hace 2 h"; after a week the day. */
+/** "hace 2 h"; the date of what is older than a week. */
 export function formatChatTime(at?: string, now = Date.now()): string {
   const time = parseDate(at)?.getTime();
   if (time === undefined) return '';

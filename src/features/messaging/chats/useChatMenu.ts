@@ -7,7 +7,7 @@ import { choose } from '@/kit/feedback';
 import { useAction } from '@/kit/forms/useAction';
 import { isAdministrator } from './people';
 
-/** Report, block and close. Staff can't be blocked. `other` is null in a conversation of others: it can only be closed. */
+/** The menu of a conversation: report, block and close. `other` is null in a reported one, which can only be closed. */
 export function useChatMenu(chatId: string, other: UserRef | null | undefined) {
   const { t } = useTranslation('intercom');
   const navigation = useNavigation();

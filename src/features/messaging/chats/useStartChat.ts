@@ -13,10 +13,10 @@ interface Start {
   content?: string;
 }
 
-/** A first message, and the conversation that it stands in. */
+/** A first message, with the conversation that it belongs to. */
 type Started = Pick<Message, '_id' | 'content' | 'sentAt'> & { to: string; chatId: string };
 
-/** A conversation has one subject, above its oldest message. A later one begins the message that it was written with. */
+/** A conversation keeps its first subject. A later one is written above the message that it came with. */
 const withSubject = ({ subject, content }: Pick<Start, 'subject' | 'content'>) =>
   [subject && text('intercom:chat.subject', { subject }), content].filter(Boolean).join('\n');
 

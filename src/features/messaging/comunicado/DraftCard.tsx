@@ -13,7 +13,7 @@ interface Props {
   onRecover: () => void;
 }
 
-/** Offers what was begun and never published. */
+/** Offers to go on with a notice that was begun and never published. */
 export function DraftCard({ draft, onDiscard, onRecover }: Props) {
   const { t } = useTranslation('adminOps');
   const excerpt = draft.subtitle || draft.rawText;

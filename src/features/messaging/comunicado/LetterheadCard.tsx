@@ -14,7 +14,7 @@ interface Props {
   onChange: (changes: Partial<NoticeLetterhead>) => void;
 }
 
-/** Who signs the notices, and with which logos: set once, and seldom again. */
+/** The settings for the notices' letterhead: names, place and logos. Closed at first, since they seldom change. */
 export const LetterheadCard = memo(function LetterheadCard({ letterhead, onChange }: Props) {
   const { t } = useTranslation('adminOps');
   const [open, setOpen] = useState(false);

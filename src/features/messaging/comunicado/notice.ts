@@ -4,7 +4,7 @@ import { CONTENT_MAX } from '../announcements/sending';
 import type { NoticeDraft } from './records';
 import type { SheetCard } from './sheet/words';
 
-/** The notice itself, as its writer corrects it. */
+/** The text of a notice, as it is edited and printed. */
 export interface Notice {
   subtitle: string;
   intro: string;
@@ -15,7 +15,7 @@ export interface Notice {
 export const MAX_CARDS = 3;
 export const EMPTY_NOTICE: Notice = { subtitle: '', intro: '', cards: [], note: '' };
 
-/** From what the server worded, or the device kept. */
+/** Reads a notice from the server's answer, or from a draft kept on the device. */
 export const noticeOf = ({ subtitle, intro, cards, note }: Comunicado | Partial<NoticeDraft>): Notice => ({
   subtitle: subtitle ?? '',
   intro: intro ?? '',
@@ -23,7 +23,7 @@ export const noticeOf = ({ subtitle, intro, cards, note }: Comunicado | Partial<
   note: note ?? '',
 });
 
-/** All that the notice says, for those who read it in the app. */
+/** The whole notice as one text, for those who read it in the app. */
 export function textOf({ intro, cards, note }: Notice): string {
   const facts = cards
     .filter(({ label, value }) => label && value)
@@ -31,5 +31,5 @@ export function textOf({ intro, cards, note }: Notice): string {
   return [intro.trim(), facts.join('\n'), note.trim()].filter(Boolean).join('\n\n');
 }
 
-/** As much of it as an announcement takes. */
+/** The same text, cut to the length that an announcement may have. */
 export const buildContent = (notice: Notice) => cut(textOf(notice), CONTENT_MAX);

@@ -4,10 +4,10 @@ import { text } from '@/i18n/text';
 import { showMessage, toast } from '@/kit/feedback';
 import { pickFiles } from '@/kit/files/pickFiles';
 
-/** Of the data URI: about 1.1 MB of picture. */
-const LONGEST = 1_500_000;
+/** The longest data URI that is accepted: about 1.1 MB of picture. */
+const MAX_LENGTH = 1_500_000;
 
-/** Fetching files of the device isn't possible everywhere, asking for them so is. */
+/** Reads a file of the device. `fetch` can't do that on every phone, XMLHttpRequest can. */
 const read = (uri: string) =>
   new Promise<Blob>((resolve, reject) => {
     const request = new XMLHttpRequest();
@@ -29,7 +29,7 @@ async function dataUriOf({ uri, type }: FilePart): Promise<string> {
   return `data:${type || 'image/png'};base64,${encoded.slice(encoded.indexOf(',') + 1)}`;
 }
 
-/** A square picture for the letterhead, as a data URI. Nothing if none was chosen, or it was too large. */
+/** Lets the person pick a square picture and returns its data URI; undefined if they pick none, or one too large. */
 export async function pickLogo(): Promise<string | undefined> {
   const alerts = (key: 'permissionTitle' | 'permissionMessage' | 'imageTooLargeTitle' | 'imageTooLargeMessage') =>
     text(`adminOps:comunicado.alerts.${key}`);
@@ -43,7 +43,7 @@ export async function pickLogo(): Promise<string | undefined> {
     });
     if (!file) return undefined;
     const logo = await dataUriOf(file);
-    if (logo.length <= LONGEST) return logo;
+    if (logo.length <= MAX_LENGTH) return logo;
     void showMessage(alerts('imageTooLargeTitle'), alerts('imageTooLargeMessage'));
   } catch (error) {
     logFailure('Logo:', error);

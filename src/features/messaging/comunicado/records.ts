@@ -10,13 +10,13 @@ export interface NoticeLetterhead {
   companyLogo: string | null;
 }
 
-/** Without a name that somebody gave it, a letterhead takes the building's, also after that has changed. */
+/** Without `hasOwnName` nobody has typed a name: the letterhead shows the building's current one. */
 type KeptLetterhead = NoticeLetterhead & { hasOwnName?: boolean };
 
-/** A notice that was begun. */
+/** A notice that was begun and not published yet. */
 export interface NoticeDraft {
   rawText: string;
-  /** The text was worked out: the rest is there. */
+  /** The notice was generated from the notes: the fields below are filled. */
   hasResult: boolean;
   subtitle: string;
   intro: string;
@@ -25,7 +25,7 @@ export interface NoticeDraft {
   savedAt?: string;
 }
 
-/** Logos are large: where the former record and the new one don't fit side by side, the former makes room. */
+/** Logos are large: if the device has no room for the former record beside the new one, the former is removed first. */
 async function replace(former: string, name: string, entry: string) {
   await storage.set(name, entry).catch(async () => {
     await storage.remove(former);
@@ -34,8 +34,8 @@ async function replace(former: string, name: string, entry: string) {
 }
 
 /**
- * A record on this device, one for each building. Those that were kept before buildings were told apart belong to the
- * building that is opened first: whoever looks after several would find another's otherwise.
+ * Keeps a record for each building on this device. Earlier versions of the app kept one for all: the first building
+ * that is opened takes it over, so that it doesn't appear in the others.
  */
 function deviceRecord<T extends object>(key: string) {
   const nameOf = (building: string) => `${key}:${building}`;
@@ -56,10 +56,8 @@ function deviceRecord<T extends object>(key: string) {
   };
 }
 
-export const DRAFT_KEY = 'comunicado_draft_v1';
-
 export const letterheads = deviceRecord<KeptLetterhead>('comunicado_config_v1');
-export const drafts = deviceRecord<NoticeDraft>(DRAFT_KEY);
+export const drafts = deviceRecord<NoticeDraft>('comunicado_draft_v1');
 
 export const draftHasContent = (draft: Partial<NoticeDraft> | null): draft is Partial<NoticeDraft> =>
   !!draft && (!!draft.rawText?.trim() || !!draft.hasResult);

@@ -3,11 +3,11 @@ import { AppState } from 'react-native';
 import { logFailure } from '@/config/log';
 import { useLatest } from '@/kit/useLatest';
 
-const REST = 800;
+const DELAY = 800;
 
 /**
- * Saves a value once nobody has changed it for a moment, and at once when the screen closes or the app is left. While it
- * isn't active, nothing is saved, nor what was changed right before.
+ * Saves a value shortly after its last change, or at once when the screen is closed or the app left. While `active` is
+ * false nothing is saved, not even a change that was still waiting.
  */
 export function useAutosave<T>(value: T, active: boolean, save: (value: T) => Promise<unknown>) {
   const due = useRef<() => void>(undefined);
@@ -22,7 +22,7 @@ export function useAutosave<T>(value: T, active: boolean, save: (value: T) => Pr
       due.current = undefined;
       latest.current(value).catch((error: unknown) => logFailure('Notice:', error));
     };
-    const timer = setTimeout(() => due.current?.(), REST);
+    const timer = setTimeout(() => due.current?.(), DELAY);
     return () => clearTimeout(timer);
   }, [value, active, latest]);
 

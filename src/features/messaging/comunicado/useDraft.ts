@@ -12,8 +12,8 @@ interface Work {
 }
 
 /**
- * What is being written, kept on this device. An earlier draft is offered first: until it is answered nothing is saved,
- * or it would be overwritten.
+ * Saves the notice that is being written on this device. An earlier draft is offered first, and nothing is saved until
+ * the person accepts or discards it: that would overwrite it.
  */
 export function useDraft({ rawText, hasResult, notice }: Work, isPublished: boolean) {
   const { user } = useAuth();
@@ -50,14 +50,14 @@ export function useDraft({ rawText, hasResult, notice }: Work, isPublished: bool
   };
   return {
     offer,
-    /** Whether what is on the screen will be there again. */
+    /** Whether what is written now is being saved. */
     isSaving,
     answer,
     discard: () => {
       remove();
       answer();
     },
-    /** The notice is out. An older draft that is still on offer is another notice. */
+    /** Removes the published notice's draft. One that is still offered belongs to an earlier notice, and stays. */
     published: () => void (isSaving && remove()),
   };
 }

@@ -11,7 +11,7 @@ export function useLetterhead() {
   const { user, refreshUser } = useAuth();
   const buildingId = idOf(user?.propertyId);
   const name = recordOf(user?.propertyId)?.name ?? '';
-  /** Names the building only where somebody has typed a name. */
+  /** `building` is missing unless somebody has typed a name. */
   const [own, setOwn] = useState<Omit<NoticeLetterhead, 'building'> & { building?: string }>(EMPTY);
   const [isChanged, setChanged] = useState(false);
 
@@ -25,7 +25,7 @@ export function useLetterhead() {
       .then((kept) => {
         if (!isOpen) return;
         setOwn({
-          ...(kept?.hasOwnName && { building: kept.building }),
+          building: kept?.hasOwnName ? kept.building : undefined,
           company: kept?.company ?? '',
           place: kept?.place || EMPTY.place,
           buildingLogo: kept?.buildingLogo ?? null,
@@ -45,6 +45,6 @@ export function useLetterhead() {
     setOwn((was) => ({ ...was, ...changes }));
     setChanged(true);
   }, []);
-  const letterhead = useMemo(() => ({ building: name, ...own }), [name, own]);
+  const letterhead = useMemo(() => ({ ...own, building: own.building ?? name }), [name, own]);
   return { letterhead, change };
 }

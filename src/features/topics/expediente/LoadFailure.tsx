@@ -8,7 +8,7 @@ interface Props {
   retry: string;
 }
 
-/** In place of what a card or a dialog needs and didn't get. */
+/** Shown within a card or a dialog in place of what couldn't be loaded. */
 export const LoadFailure = ({ load, text, retry }: Props) => (
   <Notice alert tone="danger" text={text}>
     <Button title={retry} variant="outline" size="small" loading={load.loading} onPress={load.reload} />

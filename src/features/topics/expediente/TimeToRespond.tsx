@@ -4,7 +4,7 @@ import { FONTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { countdownColor, daysToRespond } from './labels';
 
-/** The list and the measure's own page each have their own words for it. */
+/** The list says it in fewer words than the measure's own page. */
 const WORDS = {
   list: { over: 'list.deadlineExpired', lastDay: 'list.deadlineLastDay', left: 'list.deadlineDays' },
   detail: { over: 'detail.countdownExpired', lastDay: 'detail.countdownLastDay', left: 'detail.daysLeft' },
@@ -15,7 +15,7 @@ interface Props {
   words: keyof typeof WORDS;
 }
 
-/** How long the owner still has for a defence; nothing where no deadline runs. */
+/** How many days the owner still has for a defence. Renders nothing where none is awaited. */
 export function TimeToRespond({ expediente, words }: Props) {
   const { t } = useTranslation('expediente');
   const days = daysToRespond(expediente);

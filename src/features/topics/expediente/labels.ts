@@ -5,13 +5,13 @@ import type { Translate } from '@/i18n/text';
 
 const DAY = 86_400_000;
 
-/** Days until a deadline, begun ones included: 0 on the last day, -1 and less once that has ended. */
+/** Days until a deadline, rounded up: 0 for up to a day after it, then -1 and less. */
 export function daysLeft(deadline?: string | null): number | null {
   if (!deadline) return null;
   return Math.ceil((Date.parse(deadline) - Date.now()) / DAY) || 0; // never -0
 }
 
-/** Only what was issued and not yet answered has a deadline that runs. */
+/** The same for a measure's defence; null once that was submitted. */
 export const daysToRespond = ({ status, descargoDeadline }: Pick<Expediente, 'status' | 'descargoDeadline'>) =>
   status === 'EMITIDO' ? daysLeft(descargoDeadline) : null;
 
@@ -34,5 +34,5 @@ export const expedienteStatusBadge = (status: ExpedienteStatus, t: Translate<'ex
 
 export const expedienteTypeColor = (type?: string) => (type === 'MULTA' ? COLORS.danger : COLORS.warning);
 
-/** How long owners of a building have to respond to a measure. */
+/** How many days a building's owners have to respond to a measure. */
 export const descargoDaysOf = (property?: Property | null) => property?.settings?.descargoDays ?? 5;

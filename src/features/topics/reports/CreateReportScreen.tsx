@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusMeta } from '@/kit/values/status';
 import { reportsIn } from './answers';
 
-/** What is reported most comes first. */
+/** In the order of the form: the most frequent first. */
 const CATEGORIES = [
   'REPORTE_MANTENIMIENTO',
   'REPORTE_EQUIPO',
@@ -26,7 +26,7 @@ const CATEGORIES = [
 const MAX_FILES = 5;
 const MEDIA = ['image', 'video'] as const;
 
-/** Tells the administration and the guards of a problem, once however often it is tried. */
+/** Sends a report. After a lost answer, trying again doesn't send it twice. */
 const useCreateReport = () =>
   useSendOnce({
     kind: 'report',
@@ -37,7 +37,7 @@ const useCreateReport = () =>
     nameOf: ({ description }) => description,
   });
 
-/** A problem in the building, as whoever lives there tells it. */
+/** The form in which those who live in the building report a problem. */
 export default function CreateReportScreen({ navigation }: ScreenProps<'CreateReport'>) {
   const { t } = useTranslation('reports');
   const create = useCreateReport();

@@ -10,7 +10,7 @@ export const reportsIn = (answer: Report[] | { reports?: Report[] } | undefined)
 export type ReportAnswer = Report | { report: Report };
 export const reportIn = (answer: ReportAnswer): Report => ('report' in answer ? answer.report : answer);
 
-/** The thread in the answer to a look at it, or to a message. */
+/** The messages in the answer to `getMessages` or `sendMessage`; undefined where it has none. */
 export const messagesIn = (
   answer: Message[] | { messages?: Message[]; report?: Report } | undefined,
 ): Message[] | undefined => (Array.isArray(answer) ? answer : (answer?.report?.messages ?? answer?.messages));

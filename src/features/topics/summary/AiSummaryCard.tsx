@@ -12,14 +12,12 @@ import { useSummary, type FetchSummary } from './useSummary';
 
 interface Props {
   fetch: FetchSummary;
-  /** Opens what the digest names. */
-  onPressItem?: (id: string) => void;
-  /** After so many days without movement, the digest names a matter for that. */
-  staleDays?: number;
+  /** Opens a topic or report that the digest names. */
+  onPressItem: (id: string) => void;
 }
 
-/** What the assistant makes of all that is open. */
-export function AiSummaryCard({ fetch, onPressItem, staleDays = 7 }: Props) {
+/** The assistant's digest of all open topics or reports, with the button that generates it. */
+export function AiSummaryCard({ fetch, onPressItem }: Props) {
   const { t } = useTranslation('components');
   const { answer, loading, generate, error, isOpen, setOpen } = useSummary(fetch);
   const { summary, stale, empty, aiDisabled } = answer ?? {};
@@ -48,10 +46,11 @@ export function AiSummaryCard({ fetch, onPressItem, staleDays = 7 }: Props) {
             loading={busy}
             disabled={loading || aiDisabled}
             onPress={generate.run}
+            style={!!summary && styles.update}
           />
         </View>
         {stale && summary && <Badge text={t('aiSummary.stale')} variant="warning" size="small" />}
-        {/* Always here, so that screen readers tell what appears in it. */}
+        {/* Always rendered: screen readers only announce what appears in a region that was there before. */}
         <View aria-live="polite" collapsable={false}>
           {busy && <Text style={[styles.text, styles.news]}>{t('aiSummary.analyzing')}</Text>}
           {!!error && <Text style={[styles.text, styles.news, styles.error]}>{error}</Text>}
@@ -64,16 +63,15 @@ export function AiSummaryCard({ fetch, onPressItem, staleDays = 7 }: Props) {
         </View>
       )}
       {!loading && !busy && !error && !summary && <Text style={styles.text}>{t(inPlaceOfDigest)}</Text>}
-      {summary && isOpen && (
-        <Digest digest={summary} generatedAt={answer?.generatedAt} onPressItem={onPressItem} staleDays={staleDays} />
-      )}
+      {summary && isOpen && <Digest digest={summary} generatedAt={answer?.generatedAt} onPressItem={onPressItem} />}
     </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },
   title: { flexGrow: 1 },
+  update: { marginHorizontal: -SPACING.md }, // aligns its text with the card's content, not its edge
   bars: { gap: SPACING.sm },
   text: TEXTS.small,
   news: { marginTop: SPACING.sm },

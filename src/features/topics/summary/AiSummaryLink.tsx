@@ -4,7 +4,7 @@ import { COLORS, RADIUS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { ListRow } from '@/kit/lists/ListRow';
 
-/** Leads from a list to the digest of what is open in it. */
+/** The row in a list that leads to the digest of what is open in it. */
 export function AiSummaryLink({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation('components');
   const [title, hint] = [t('aiSummary.title'), t('aiSummary.linkHint')];

@@ -6,7 +6,7 @@ import { AiSummaryCard } from './AiSummaryCard';
 
 /** The digest of the open topics, or of the open reports. */
 export default function AiSummaryScreen({ navigation, route }: ScreenProps<'AiSummary'>) {
-  const isOfTopics = route.params?.kind === 'topics';
+  const isOfTopics = route.params.kind === 'topics';
   const open = (id: string) =>
     isOfTopics
       ? navigation.navigate('TopicDetail', { topicId: id })

@@ -8,17 +8,19 @@ import { Badge } from '@/kit/Badge';
 import { Heading } from '@/kit/Heading';
 import { letterRoom, lineLimit } from '@/kit/layout/letters';
 
-type OpenItem = ((id: string) => void) | undefined;
+type OpenItem = (id: string) => void;
 
 interface Props {
   digest: AiSummaryDigest;
   generatedAt?: string;
   onPressItem: OpenItem;
-  staleDays: number;
 }
 
-/** The digest itself, in the assistant's words. */
-export function Digest({ digest, generatedAt, onPressItem, staleDays }: Props) {
+/** After so many days without movement, the server lists a topic or report under `sinMovimiento`. */
+const STALE_DAYS = 7;
+
+/** The assistant's digest: the state of things, what to handle first, and what is stalled. */
+export function Digest({ digest, generatedAt, onPressItem }: Props) {
   const { t } = useTranslation('components');
   const { estadoGeneral, counts = {}, prioridad = [], sinMovimiento = [] } = digest;
   return (
@@ -49,9 +51,9 @@ export function Digest({ digest, generatedAt, onPressItem, staleDays }: Props) {
         </View>
       )}
       <View style={styles.part}>
-        <Heading>{t('aiSummary.noMovement', { days: staleDays })}</Heading>
+        <Heading>{t('aiSummary.noMovement', { days: STALE_DAYS })}</Heading>
         {!sinMovimiento.length && (
-          <Text style={styles.detail}>{t('aiSummary.noMovementNone', { days: staleDays })}</Text>
+          <Text style={styles.detail}>{t('aiSummary.noMovementNone', { days: STALE_DAYS })}</Text>
         )}
         {sinMovimiento.map(({ id, titulo, dias }) => (
           <Item key={id} id={id} onPress={onPressItem} style={styles.row}>
@@ -120,7 +122,7 @@ interface ReferencesProps {
   label: string;
   items: AiSummaryRef[];
   onPressItem: OpenItem;
-  /** By their titles too, and not only by their units. */
+  /** Shows the items' titles, not only their units. */
   named?: boolean;
 }
 
@@ -150,14 +152,8 @@ interface ItemProps {
   children: ReactNode;
 }
 
-/** Something that a press opens, where anything does. */
 const Item = ({ id, onPress, style, children }: ItemProps) => (
-  <Pressable
-    role={onPress && 'button'}
-    disabled={!onPress}
-    onPress={() => onPress?.(id)}
-    style={({ pressed }) => [style, pressed && styles.pressed]}
-  >
+  <Pressable role="button" onPress={() => onPress(id)} style={({ pressed }) => [style, pressed && styles.pressed]}>
     {children}
   </Pressable>
 );

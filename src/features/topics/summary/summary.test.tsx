@@ -16,7 +16,7 @@ async function show(first: AiSummaryResponse | Error, second?: AiSummaryResponse
     if (answer instanceof Error || (answer && 'response' in answer)) throw answer;
     return answer as AiSummaryResponse;
   });
-  await render(<AiSummaryCard fetch={fetch} />);
+  await render(<AiSummaryCard fetch={fetch} onPressItem={jest.fn()} />);
   await waitFor(() => expect(fetch).toHaveBeenCalledWith(false));
 }
 const button = (name: string) => screen.findByRole('button', { name });

@@ -5,13 +5,13 @@ import { useAction } from '@/kit/forms/useAction';
 import { answerOf, type AsyncDataError } from '@/kit/loading/asyncDataError';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 
-/** Gets the last digest, or has a new one made. */
+/** Loads the last digest or, with `refresh`, has a new one generated. */
 export type FetchSummary = (refresh: boolean) => Promise<AiSummaryResponse>;
 
 const DAY = 24 * 3_600_000;
 const isFresh = ({ generatedAt }: AiSummaryResponse) => !generatedAt || Date.now() - Date.parse(generatedAt) < DAY;
 
-/** A digest, and how it stands. One from another day is closed until somebody opens it or has it made anew. */
+/** Loads and generates the digest. One older than a day starts collapsed. */
 export function useSummary(fetch: FetchSummary) {
   const { t } = useTranslation('components');
   const [opened, setOpened] = useState<boolean>();

@@ -1,4 +1,4 @@
-import { TOPIC_CATEGORIES, type TopicCategory } from '@/api/enums';
+import { TOPIC_CATEGORIES } from '@/api/enums';
 import type { FilePart } from '@/api/multipart';
 import { topicsAPI, type TopicFields } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
@@ -17,7 +17,7 @@ import type { ScreenProps } from '@/kit/routing/screens';
 const MAX_FILES = 5;
 const DOCUMENTS: FileKind[] = ['pdf', 'doc', 'docx', 'xls', 'xlsx'];
 
-/** Opens a topic, which takes the form's place. Who will read it was decided by the list or report that led here. */
+/** The form of a new topic. Who will read the topic isn't chosen here: the list or report that led here decides. */
 export default function CreateTopicScreen({ navigation, route }: ScreenProps<'CreateTopic'>) {
   const { t } = useTranslation('topics');
   const { presetTitle = '', presetDescription = '', category, sourceReportId, ...preset } = route.params ?? {};
@@ -35,7 +35,7 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
     () => ({
       title: presetTitle,
       description: presetDescription,
-      category: TOPIC_CATEGORIES.find((each) => each === category) ?? ('GENERAL' as TopicCategory),
+      category: TOPIC_CATEGORIES.find((each) => each === category) ?? 'GENERAL',
       media: [] as FilePart[],
     }),
     {

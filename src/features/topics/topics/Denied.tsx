@@ -3,7 +3,7 @@ import { COLORS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { EmptyState } from '@/kit/loading/states';
 
-/** In place of topics, for whom there are none. */
+/** Shown in place of topics to people who may not read any. */
 export function Denied() {
   const { t } = useTranslation('topics');
   return (

@@ -15,7 +15,7 @@ import { filterTopics, type CategoryFilter, type StatusFilter } from './filterTo
 import { useTopicRights } from './rights';
 import { TopicCard } from './TopicCard';
 
-/** The matters that a building discusses. */
+/** The list of a building's topics: what it discusses and votes on. */
 export default function TemasAbiertosScreen(props: ScreenProps<'TemasAbiertos'>) {
   const { canRead } = useTopicRights();
   return canRead ? <Topics {...props} /> : <SentBack {...props} />;
@@ -46,14 +46,20 @@ function Topics({ navigation, route }: ScreenProps<'TemasAbiertos'>) {
   );
 
   const create = () =>
-    navigation.navigate('CreateTopic', { ...(audience && { audience }), ...(category !== 'all' && { category }) });
+    navigation.navigate('CreateTopic', { audience, category: category === 'all' ? undefined : category });
   const empty = () => {
     if (search.trim()) return { icon: 'search', title: t('emptySearch'), message: t('emptySearchHint') } as const;
     if (category !== 'all' || (status !== 'active' && status !== 'all')) {
       return { title: t('emptyFiltered'), message: t('emptyFilteredHint') };
     }
-    const firstStep = canManage && { message: t('emptyHint'), actionLabel: t('new'), onAction: create };
-    return { icon: 'messages-square', title: t('empty'), ...firstStep } as const;
+    if (!canManage) return { icon: 'messages-square', title: t('empty') } as const;
+    return {
+      icon: 'messages-square',
+      title: t('empty'),
+      message: t('emptyHint'),
+      actionLabel: t('new'),
+      onAction: create,
+    } as const;
   };
 
   return (

@@ -9,7 +9,7 @@ import { TOP } from './heroParts';
 
 const STRIPES = Array.from({ length: 24 }, (_, at) => (at % 2 ? '#1A1A1A' : TAPE_YELLOW));
 
-/** A red band over the whole width, with caution tape along its lower edge. */
+/** The head of the style "alert": a red band over the whole width, with caution tape along its lower edge. */
 export function AlertBand({ message, info }: HeroProps) {
   const { t } = useTranslation('broadcasts');
   return (

@@ -15,7 +15,7 @@ const FADE = [
   { offset: 1, color: COLORS.background, opacity: 1 },
 ];
 
-/** A card that tells what it is about, under a strip of its picture. */
+/** The head of the style "classic": a card with title, sender and date, below a strip of the picture. */
 export function ClassicHead({ message, style, info }: HeroProps) {
   const { title, imageUrl, coverUrl, priority } = message;
   const hasPicture = !!(imageUrl || coverUrl);
@@ -57,7 +57,7 @@ export function ClassicHead({ message, style, info }: HeroProps) {
 }
 
 const styles = StyleSheet.create({
-  strip: { marginTop: TOP && SPACING.lg }, // its own words don't mix with those of that line
+  strip: { marginTop: TOP && SPACING.lg }, // below the refresh button that browsers show
   card: { marginTop: SPACING.lg, marginHorizontal: SPACING.lg },
   overPicture: { marginTop: -28 },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },

@@ -11,11 +11,11 @@ import { KEY_FACTS, type BroadcastTheme } from '../styles';
 interface Props {
   facts: KeyFacts;
   theme: BroadcastTheme;
-  /** Within a letter. */
+  /** With less padding, for within a letter. */
   flat?: boolean;
 }
 
-/** When, where, what to do and whom to reach, at a glance. */
+/** An announcement's key facts: when, where, what to do and whom to contact. */
 export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: Props) {
   const { t } = useTranslation('broadcasts');
   return (
@@ -45,7 +45,7 @@ export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: 
               >
                 {splitAtNumbers(text).map((part, at) =>
                   at % 2 ? (
-                    <Text key={at} style={WHOLE}>
+                    <Text key={at} style={UNBROKEN}>
                       {part}
                     </Text>
                   ) : (
@@ -69,8 +69,8 @@ export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: 
   );
 }
 
-/** Browsers end lines at the hyphen within a telephone number. */
-const WHOLE = Platform.OS === 'web' && ({ display: 'inline-block' } as object);
+/** Keeps telephone numbers on one line: browsers would break them at the hyphen. */
+const UNBROKEN = Platform.OS === 'web' && ({ display: 'inline-block' } as object);
 
 const styles = StyleSheet.create({
   card: { gap: SPACING.md, padding: SPACING.lg, borderRadius: 14, borderWidth: 1 },

@@ -11,7 +11,7 @@ import { KeyFactsCard } from './KeyFactsCard';
 const INK = '#1E2230';
 const FAINT = '#7A6F5A';
 
-/** A formal letter under the building's name, signed by whoever sent it. */
+/** The whole of an announcement in the style "official": a letter under the building's name, signed by its sender. */
 export function Letter({ message, info, fontsReady }: HeroProps) {
   const { t } = useTranslation('broadcasts');
   const { title, content, keyFacts, priority } = message;

@@ -11,7 +11,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** To the class, event or assembly that is announced. */
+/** Opens the class, event or assembly that is announced. */
 export function LinkButton({ link: { kind, label }, colors: { bg, text: color }, onPress }: Props) {
   const { t } = useTranslation('broadcasts');
   return (

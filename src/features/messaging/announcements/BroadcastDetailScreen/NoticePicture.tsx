@@ -10,7 +10,7 @@ import { broadcastImageFileName } from '../rules';
 
 interface Props extends Pick<Broadcast, 'title'> {
   uri: string;
-  /** A row in place of the whole sheet. */
+  /** Shows a row with a thumbnail in place of the whole sheet. */
   small: boolean;
 }
 

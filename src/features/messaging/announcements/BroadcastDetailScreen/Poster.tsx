@@ -13,7 +13,7 @@ const DUSK = [
   { offset: 1, color: '#C2410C' },
 ];
 
-/** A festive poster, with a photo that hangs over its corner. */
+/** The head of the style "celebration": a festive poster, with a photo that hangs over its corner. */
 export function Poster({ message, style, info, fontsReady }: HeroProps) {
   const { title, keyFacts, imageUrl, coverUrl } = message;
   const hasPhoto = !!(imageUrl || coverUrl);

@@ -8,7 +8,7 @@ import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { readRateOf } from '../rules';
 
-/** How many have read it; a press tells who. */
+/** How many have read an announcement. A press opens the list of who has. */
 export function Statistics({ message, onPress }: { message: Broadcast; onPress: () => void }) {
   const { t } = useTranslation('broadcasts');
   const { total, read, percentage, color } = readRateOf(message);

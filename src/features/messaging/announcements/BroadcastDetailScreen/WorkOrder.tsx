@@ -10,7 +10,7 @@ import { Meta } from './heroParts';
 
 const { icon, banner, accent } = BROADCAST_THEMES.maintenance;
 
-/** A work order, with the areas that it concerns. */
+/** The head of the style "maintenance": a work order with the areas that it affects. */
 export function WorkOrder({ message: { title, areas = [] }, info }: HeroProps) {
   const { t } = useTranslation('broadcasts');
   return (

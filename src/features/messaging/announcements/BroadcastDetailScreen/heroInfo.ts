@@ -16,7 +16,7 @@ const LONG = {
 } as const;
 const SHORT = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 
-/** What a hero tells of an announcement beside its own words. */
+/** What the head of an announcement shows besides its title and text: sender, date, audience and building. */
 export function useHeroInfo() {
   const { t } = useTranslation('broadcasts');
   const { user } = useAuth();
@@ -36,6 +36,6 @@ export interface HeroProps {
   message: Broadcast;
   style: BroadcastStyle;
   info: ReturnType<ReturnType<typeof useHeroInfo>>;
-  /** Until the display faces are there, texts keep the app's own. */
+  /** False until the display fonts are loaded: texts use the app's own font meanwhile. */
   fontsReady: boolean;
 }

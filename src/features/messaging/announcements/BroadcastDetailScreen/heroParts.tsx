@@ -7,7 +7,7 @@ import { letterRoom } from '@/kit/layout/letters';
 import { aboveContent } from '@/kit/loading/RefreshLine';
 import type { HeroProps } from './heroInfo';
 
-/** In a browser, the line that refreshes the page lies over the top of a hero that reaches up to the header. */
+/** The room for the refresh button that browsers show above the content. Coloured heads reach up behind it. */
 export const TOP = (aboveContent as { marginTop: number } | undefined)?.marginTop ?? 0;
 
 /** When it was sent, and to whom. */

@@ -87,7 +87,7 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
       return error && <ErrorState error={error} title={title} onRetry={load.reload} />;
     }
     const { keyFacts, content: text, editedAt, canEdit, link, isSender, canSeeStats, stats } = message;
-    const isLetter = style === 'official'; // which holds facts and text itself
+    const isLetter = style === 'official'; // the letter renders facts and text itself
     return (
       <>
         <BroadcastHero message={message} style={style} info={infoOf(message)} fontsReady={fontsReady} />

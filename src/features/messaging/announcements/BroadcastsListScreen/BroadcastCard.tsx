@@ -62,7 +62,7 @@ export function BroadcastCard({ message, onPress }: { message: Broadcast; onPres
 
 const styles = StyleSheet.create({
   unread: { borderColor: withAlpha(COLORS.accent, 0.55) },
-  // Readable on any picture.
+  // With a background of its own, the badge is readable on any picture.
   urgent: {
     position: 'absolute',
     top: SPACING.sm,

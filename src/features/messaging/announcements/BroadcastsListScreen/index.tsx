@@ -12,7 +12,7 @@ import { canSeeSentBroadcasts, canSendBroadcasts, createBroadcastRoute } from '.
 import { SentBroadcastsList } from '../SentBroadcastsScreen/SentBroadcastsList';
 import { BroadcastCard } from './BroadcastCard';
 
-/** What the administration and the guards have announced; for staff and board also what was sent. */
+/** The announcements that the person received. Staff and board can also look at those that were sent. */
 export default function BroadcastsListScreen({ navigation, route }: ScreenProps<'Broadcasts' | 'BroadcastsList'>) {
   const { t } = useTranslation('broadcasts');
   const { user, hasRole } = useAuth();

@@ -9,13 +9,13 @@ import { SentCard } from './SentCard';
 
 interface Props {
   navigation: Navigation;
-  /** Above the rows, in every state. */
+  /** Shown above the rows, also while they load or there are none. */
   header?: ReactNode;
-  /** Told of how many there are, after each load. */
+  /** Called after each load with the number of announcements. */
   onCount?: (count: number) => void;
 }
 
-/** What was announced, and how many have read it. */
+/** The announcements that were sent, with how many have read each. */
 export function SentBroadcastsList({ navigation, header, onCount }: Props) {
   const { t } = useTranslation('broadcasts');
   const load = useAsyncData(async () => (await broadcastsAPI.getSent()).messages, [], { initial: [] });

@@ -9,7 +9,7 @@ interface Props {
   onPublish: () => unknown;
 }
 
-/** What can be done with the finished sheet. */
+/** The buttons that share and publish the finished sheet. */
 export const Actions = memo(function Actions({ running, disabled, onShare, onPublish }: Props) {
   const { t } = useTranslation('adminOps');
   return (

@@ -11,16 +11,16 @@ import { CardDialog } from '@/kit/layout/Sheet';
 
 interface Props {
   candidates: readonly CalendarCandidate[];
-  /** What the entries come from. */
+  /** The notice's subject, which the entries name as their source. */
   source: string;
   onClose: () => void;
 }
 
-/** Offers what the notice announces with a date for the building's calendar. */
+/** Offers to add the dated events of a published notice to the building's calendar. */
 export function CalendarDialog({ candidates, source, onClose }: Props) {
   const { t } = useTranslation('adminOps');
-  const [left, setLeft] = useState<readonly CalendarCandidate[]>([]);
-  const chosen = candidates.filter((each) => !left.includes(each));
+  const [unticked, setUnticked] = useState<readonly CalendarCandidate[]>([]);
+  const chosen = candidates.filter((each) => !unticked.includes(each));
   const add = useAction(() => calendarAPI.bulkCreate(chosen, source), {
     failure: t('comunicado.alerts.calendarError'),
     success: t('comunicado.alerts.calendarDoneMessage', { count: chosen.length }),
@@ -56,7 +56,7 @@ export function CalendarDialog({ candidates, source, onClose }: Props) {
             role="checkbox"
             aria-checked={isChosen}
             aria-label={`${each.title}, ${facts}`}
-            onPress={() => setLeft(isChosen ? [...left, each] : left.filter((other) => other !== each))}
+            onPress={() => setUnticked(isChosen ? [...unticked, each] : unticked.filter((other) => other !== each))}
             style={styles.row}
           >
             <Tick checked={isChosen} />

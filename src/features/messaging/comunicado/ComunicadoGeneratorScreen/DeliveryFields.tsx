@@ -7,18 +7,18 @@ import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
-import type { Presentation } from '../../announcements/sending';
+import { usualStyleOf, type Presentation } from '../../announcements/sending';
 import { KEY_FACTS, keyFactsFromCards } from '../../announcements/styles';
 import type { SheetCard } from '../sheet/words';
 import { Recipients, type NoticeAudience } from './Recipients';
 
-/** What goes with the notice besides its text. */
+/** The announcement that carries the notice: its recipients, priority and look in the app. */
 export interface Delivery extends Omit<Presentation, 'keyFacts'> {
   audience: NoticeAudience;
   priority: MessagePriority;
-  /** Chosen by hand: the priority changes it no more. */
+  /** The style was picked by hand: another priority no longer changes it. */
   hasOwnStyle: boolean;
-  /** Written by hand. The others are told by the highlights. */
+  /** The key facts that were written by hand. All others are taken from the notice's highlights. */
   ownFacts: KeyFacts;
 }
 
@@ -44,7 +44,7 @@ interface Props {
   isPublished: boolean;
 }
 
-/** To whom the notice goes, and how it looks. Drawn anew only when that changes: keys typed beside it don't wait. */
+/** The fields of `Delivery`. Memoized, so that typing in the notice's text doesn't re-render them. */
 export const DeliveryFields = memo(function DeliveryFields({ delivery, highlights, onChange, isPublished }: Props) {
   const { t } = useTranslation('adminOps');
   const { audience, priority, style, areaIds, link, hasOwnStyle, ownFacts } = delivery;
@@ -60,7 +60,7 @@ export const DeliveryFields = memo(function DeliveryFields({ delivery, highlight
         onAudience={(next) => onChange({ audience: next })}
         priority={priority}
         onPriority={(next) =>
-          onChange({ priority: next, ...(!hasOwnStyle && { style: next === 'URGENT' ? 'alert' : 'classic' }) })
+          onChange(hasOwnStyle ? { priority: next } : { priority: next, style: usualStyleOf(next) })
         }
         disabled={isPublished}
       />

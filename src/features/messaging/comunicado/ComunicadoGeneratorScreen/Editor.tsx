@@ -12,7 +12,7 @@ interface Props {
   onChange: Dispatch<SetStateAction<Notice>>;
 }
 
-/** The notice's parts, to be corrected by hand. */
+/** The fields in which the generated notice is corrected by hand. */
 export function Editor({ notice, onChange }: Props) {
   const { t } = useTranslation('adminOps');
   const change = useCallback((changes: Partial<Notice>) => onChange((was) => ({ ...was, ...changes })), [onChange]);
@@ -42,7 +42,7 @@ interface PartProps extends Omit<InputProps, 'onChange'> {
   onPart: (changes: Partial<Notice>) => void;
 }
 
-/** Drawn anew only when its own text changes, like the cards: a letter typed beside them doesn't wait. */
+/** Memoized, like the highlights: typing in one field doesn't re-render the others. */
 const Part = memo(function Part({ name, onPart, ...input }: PartProps) {
   return <Input {...input} autoCapitalize="sentences" onChange={(text) => onPart({ [name]: text })} />;
 });

@@ -13,7 +13,7 @@ import type { SheetCard } from '../sheet/words';
 
 export type ChangeCards = (update: (cards: SheetCard[]) => SheetCard[]) => void;
 
-/** What the sheet shows at a glance. */
+/** The fields for the notice's highlights: up to three cards, each with a label and a value. */
 export const Highlights = memo(function Highlights({ cards, onCards }: { cards: SheetCard[]; onCards: ChangeCards }) {
   const { t } = useTranslation('adminOps');
   const rows = useRowKeys(cards.length);
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   cards: { gap: SPACING.md },
   card: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   cardValue: { flexGrow: 1, flexShrink: 1 },
-  // Level with the label beside it, and as high as its text, which phones do by themselves.
+  // As high as the label's field beside it, and growing with its text. Phones do that without `fieldSizing`.
   value: { minHeight: 56, paddingVertical: 18, ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)) },
   remove: { width: 44, height: 59 },
   add: { borderStyle: 'dashed' },

@@ -13,7 +13,7 @@ interface Props {
   onBack: () => void;
 }
 
-/** The notice is out: now the same picture can go to a chat. */
+/** Shown once the notice is published. Offers to share its picture in a chat too. */
 export function PublishedCard({ busy, sharing, onShare, onBack }: Props) {
   const { t } = useTranslation('adminOps');
   return (

@@ -10,7 +10,7 @@ import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
 
-/** Guards read announcements too, but a notice on the wall is never for them alone. */
+/** The guards have no entry of their own: a notice that also hangs in the building is never for them alone. */
 const AUDIENCES = ['OWNERS_RESIDENTS', 'ALL', 'OWNERS', 'RESIDENTS'] as const satisfies readonly TargetAudience[];
 export type NoticeAudience = (typeof AUDIENCES)[number];
 const PRIORITIES = ['NORMAL', 'URGENT'] as const;
@@ -20,11 +20,11 @@ interface Props {
   onAudience: (audience: NoticeAudience) => void;
   priority: MessagePriority;
   onPriority: (priority: MessagePriority) => void;
-  /** The notice is out: all this stays as it was sent. */
+  /** Set once the notice is published. */
   disabled: boolean;
 }
 
-/** Who gets the notice, and how loudly. */
+/** Chooses who receives the notice, and its priority. */
 export function Recipients({ audience, onAudience, priority, onPriority, disabled }: Props) {
   const { t } = useTranslation('adminOps');
   const [isOpen, setOpen] = useState(false);

@@ -7,8 +7,10 @@ import { Card } from '@/kit/Card';
 import { showMessage } from '@/kit/feedback';
 import { Input } from '@/kit/fields/Input';
 import { Heading } from '@/kit/Heading';
+import { letterRoom } from '@/kit/layout/letters';
 
-const LEAST = 8;
+/** Of the notes: the assistant can't make a notice of less. */
+const MIN_LENGTH = 8;
 
 interface Props {
   rawText: string;
@@ -18,12 +20,12 @@ interface Props {
   disabled: boolean;
 }
 
-/** Where the rough notes go. */
+/** The field for rough notes, and the button that has a notice written from them. */
 export const WritingCard = memo(function WritingCard({ rawText, onChange, onGenerate, isGenerating, disabled }: Props) {
   const { t } = useTranslation('adminOps');
   const generate = () => {
     const notes = rawText.trim();
-    if (notes.length >= LEAST) onGenerate(notes);
+    if (notes.length >= MIN_LENGTH) onGenerate(notes);
     else void showMessage(t('comunicado.alerts.missingTextTitle'), t('comunicado.alerts.missingTextMessage'));
   };
   return (
@@ -52,5 +54,5 @@ export const WritingCard = memo(function WritingCard({ rawText, onChange, onGene
 
 const styles = StyleSheet.create({
   hint: TEXTS.small,
-  notes: { minHeight: 140 },
+  notes: { minHeight: letterRoom(140) },
 });

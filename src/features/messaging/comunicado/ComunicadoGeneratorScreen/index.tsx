@@ -27,10 +27,10 @@ import { PublishedCard } from './PublishedCard';
 import { useSheet, type Work } from './useSheet';
 import { WritingCard } from './WritingCard';
 
-/** Turns rough notes into the sheet that hangs in the lift, and into an announcement. */
+/** Makes a notice from rough notes: a sheet to print or share as a picture, and an announcement in the app. */
 export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'ComunicadoGenerator'>) {
   const { t } = useTranslation('adminOps');
-  useEventFonts(); // the official sheet is set in one of them
+  useEventFonts(); // the official sheet uses one of them
   const [rawText, setRawText] = useState('');
   const [hasResult, setHasResult] = useState(false);
   const [notice, setNotice] = useState(EMPTY_NOTICE);
@@ -41,7 +41,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
   const { letterhead, change: changeLetterhead } = useLetterhead();
   const draft = useDraft({ rawText, hasResult, notice }, !!published);
   const { style, priority, audience } = delivery;
-  const highlights = useDeferredValue(notice.cards); // no key typed there waits for the fields below
+  const highlights = useDeferredValue(notice.cards); // typing there doesn't wait until the fields below are re-rendered
   const work = useMemo(() => ({ notice, letterhead, style }), [notice, letterhead, style]);
   const sheet = useSheet(work);
   const change = useCallback((changes: Partial<Delivery>) => setDelivery((was) => ({ ...was, ...changes })), []);
@@ -71,11 +71,11 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const subject = notice.subtitle || t('comunicado.defaultTitle');
   const detect = useAction((text: string) => calendarAPI.detect(text), {
-    failure: () => null, // the notice is out, that is what counts
+    failure: () => null, // the notice was published all the same
     done: (answer) => setCandidates(answer.candidates ?? []),
   });
   const sendOnce = useSendBroadcast();
-  /** Sent again after a failure, the same sheet keeps its address. */
+  /** The uploaded picture. It is used again if sending fails and nothing has changed at the next try. */
   const stored = useRef<{ work: Work; imageUrl: string }>(undefined);
   const fullTitle = notice.subtitle
     ? t('comunicado.titlePrefix', { subject: notice.subtitle })
@@ -128,9 +128,9 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   const sharePublished = useAction(
     async ({ imageUrl, title }: NonNullable<typeof published>) => {
-      const options = { fileName: broadcastImageFileName(title), message: title };
       const isShared = await shareRemoteImage(mediaUrl(imageUrl) ?? imageUrl, {
-        ...options,
+        fileName: broadcastImageFileName(title),
+        message: title,
         dialogTitle: t('comunicado.published.share'),
       });
       if (!isShared) throw new Error('Not shared');
@@ -148,7 +148,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
           message: t('comunicado.leave.message'),
           confirmText: t('comunicado.leave.confirm'),
         }
-      : {}, // nothing would be there again
+      : {}, // the usual question, which says that the changes are lost
   );
 
   const recover = (kept: NonNullable<typeof draft.offer>) => {
@@ -170,7 +170,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   return (
     <FormScreen footer={footer}>
-      {/* Once another notice is out, nothing more can be published here: the draft is offered again next time. */}
+      {/* Not after publishing: this page publishes only one notice. The draft is offered again on the next visit. */}
       {draft.offer && !published && (
         <DraftCard draft={draft.offer} onDiscard={draft.discard} onRecover={() => recover(draft.offer!)} />
       )}

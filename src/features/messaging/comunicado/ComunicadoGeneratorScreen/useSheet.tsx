@@ -8,10 +8,10 @@ import type { Notice } from '../notice';
 import type { NoticeLetterhead } from '../records';
 import { ComunicadoSheet, SHEET_HEIGHT, SHEET_WIDTH, type SheetProps } from '../sheet/ComunicadoSheet';
 
-/** The sheet follows once the typing rests: fitting a long text takes a while, and no key should wait for it. */
-const TYPING_RESTS = 250;
-/** So long a device takes at most to show what was laid out. */
-const SHOWN_AFTER = 80;
+/** The preview is updated only so long after the last key: fitting a long text takes a while, and typing would lag. */
+const PREVIEW_DELAY = 250;
+/** How long a device takes at most to paint what was laid out: a picture taken earlier would be incomplete. */
+const PAINTED_AFTER = 80;
 
 export interface Work {
   notice: Notice;
@@ -19,8 +19,8 @@ export interface Work {
   style: string;
 }
 
-/** What the original is set in. */
-interface Taken {
+/** What the full-size sheet shows. */
+interface Original {
   work: Work;
   round: number;
   onFit?: (isWhole: boolean) => void;
@@ -28,16 +28,16 @@ interface Taken {
 
 /** The printed notice: as a preview, and as a picture. */
 export function useSheet(work: Work) {
-  const [rested, setRested] = useState(work);
-  /** Only to take or measure it is the original set anew: the typing would wait for it too. */
-  const [taken, setTaken] = useState<Taken>({ work, round: 0 });
-  const [isTaking, setTaking] = useState(false);
+  const [previewed, setPreviewed] = useState(work);
+  /** Changes only when the sheet is measured or its picture taken: rendering it at each key would slow typing down. */
+  const [original, setOriginal] = useState<Original>({ work, round: 0 });
+  const [isBusy, setBusy] = useState(false);
   const view = useRef<ViewInstance>(null);
   const giveUp = useRef<() => void>(undefined);
   useEffect(() => () => giveUp.current?.(), []);
 
   useEffect(() => {
-    const timer = setTimeout(() => setRested(work), TYPING_RESTS);
+    const timer = setTimeout(() => setPreviewed(work), PREVIEW_DELAY);
     return () => clearTimeout(timer);
   }, [work]);
 
@@ -45,18 +45,18 @@ export function useSheet(work: Work) {
     if (view.current) return view.current;
     throw new Error('The sheet is gone');
   };
-  /** Sets the original in exactly this, whatever is typed meanwhile, until `then` has ended. */
-  async function set<R>(what: Work, then: (isWhole: boolean) => R | Promise<R>): Promise<R> {
+  /** Renders `what` at full size and calls `then` once it is fitted. What is typed meanwhile isn't rendered yet. */
+  async function renderOriginal<R>(what: Work, then: (isWhole: boolean) => R | Promise<R>): Promise<R> {
     page();
-    setTaking(true);
+    setBusy(true);
     try {
       const isWhole = await new Promise<boolean>((onFit, reject) => {
-        setTaken(({ round }) => ({ work: what, round: round + 1, onFit }));
-        giveUp.current = () => reject(new Error('The sheet went while it was fitted'));
+        setOriginal(({ round }) => ({ work: what, round: round + 1, onFit }));
+        giveUp.current = () => reject(new Error('The screen was closed while the sheet was fitted'));
       });
       return await then(isWhole);
     } finally {
-      setTaking(false);
+      setBusy(false);
     }
   }
 
@@ -67,24 +67,25 @@ export function useSheet(work: Work) {
     variant: style,
     dateLabel: today,
   });
-  const current = isTaking ? taken.work : rested;
+  const current = isBusy ? original.work : previewed;
   return {
     /** Whether the page has room for everything. */
-    measure: (what: Work) => set(what, (isWhole) => isWhole),
+    measure: (what: Work) => renderOriginal(what, (isWhole) => isWhole),
+    /** Takes the sheet's picture and returns its address. */
     take: (what: Work) =>
-      set(what, async () => {
-        await new Promise((resolve) => setTimeout(resolve, SHOWN_AFTER));
+      renderOriginal(what, async () => {
+        await new Promise((resolve) => setTimeout(resolve, PAINTED_AFTER));
         return takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
       }),
     preview: <Preview {...sheetOf(current)} />,
-    /** As large as it is printed, in a clip that nobody sees. Its logos have time to load before a picture is taken. */
+    /** The full-size sheet, hidden. It is always mounted, so that its logos are loaded when a picture is taken. */
     original: (
       <View pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants" style={styles.clip}>
         <ComunicadoSheet
-          {...sheetOf({ ...taken.work, letterhead: current.letterhead })}
+          {...sheetOf({ ...original.work, letterhead: current.letterhead })}
           ref={view}
-          round={taken.round}
-          onFit={taken.onFit}
+          round={original.round}
+          onFit={original.onFit}
         />
       </View>
     ),

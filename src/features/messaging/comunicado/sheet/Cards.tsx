@@ -14,7 +14,7 @@ interface Props {
   cards: readonly SheetCard[];
 }
 
-/** What people look for first: when, where, what to do. */
+/** The notice's highlights, such as date, hours and place: side by side or one below the other, as the theme says. */
 export function Cards({ variant, theme, scaled, cards }: Props) {
   const hot = theme.hot ? hotCardIndex(cards) : -1;
   const layout = theme.cards;
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1, alignItems: 'center', paddingHorizontal: 20 },
   iconBox: { width: 58, height: 58, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   largeIconBox: { width: 76, height: 76 },
-  // A mail address breaks at the edge, and doesn't run over the next card.
+  // Breaks a long mail address at the card's edge, before it runs over the next card.
   inCell: { maxWidth: '100%', textAlign: 'center' },
   label: { fontFamily: FONTS.extraBold, fontSize: 16, letterSpacing: 2 },
   largeLabel: { fontFamily: FONTS.black, fontSize: 22, letterSpacing: 1, lineHeight: 28 },

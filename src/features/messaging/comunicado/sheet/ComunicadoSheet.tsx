@@ -16,16 +16,17 @@ export const SHEET_WIDTH = 1080;
 export const SHEET_HEIGHT = 1620;
 
 export interface SheetProps extends Letterhead {
-  /** One of the announcements' styles. */
+  /** One of the announcements' styles; any other is shown as "classic". */
   variant?: string;
   subtitle?: string;
   intro?: string;
   cards?: readonly Partial<SheetCard>[];
   note?: string;
-  /** With another number everything is fitted anew, and `onFit` told whether all of it has room. */
+  /** Change it to have the text fitted again though it is the same: `onFit` is then called again. */
   round?: number;
+  /** Called once the text is fitted. `isWhole` is false if it is too long even at its smallest size. */
   onFit?: (isWhole: boolean) => void;
-  /** The page itself, to take its picture. */
+  /** The page's view, to take its picture. */
   ref?: Ref<ViewInstance>;
 }
 
@@ -165,9 +166,9 @@ const styles = StyleSheet.create({
     paddingBottom: 54,
   },
   frame: { position: 'absolute', top: 22, right: 22, bottom: 22, left: 22, borderWidth: 3, borderColor: '#B99A57' },
-  // Clips below only: as wide as the page, it leaves tilted cards their corners.
+  // Cuts off what is too long. It is as wide as the page, so that the corners of tilted cards aren't cut as well.
   area: { flex: 1, marginBottom: 24, paddingHorizontal: SIDE, overflow: 'hidden' },
-  // As high as its content, also where that is more than there is room for.
+  // Keeps the height of its content, also when there is less room: `useFit` measures it.
   column: { flexShrink: 0 },
   band: {
     marginHorizontal: -SIDE,

@@ -13,10 +13,10 @@ interface Props {
   subject?: string;
 }
 
-/** For whom it is, the great word, and what it is about. */
+/** The sheet's heading: whom the notice is for, the large word "Comunicado", and the subject. */
 export function Head({ variant, theme, scaled, subject = '' }: Props) {
   const { t } = useTranslation('components');
-  const heading = t('comunicado.heading'); // in English it is too long to stand beside the wrench in full size
+  const heading = t('comunicado.heading'); // the English one is too long to fit beside the wrench at full size
   const isLeft = theme.align === 'left';
   const onColor = variant === 'alert' || variant === 'celebration';
   const textAlign = theme.align;

@@ -6,7 +6,7 @@ import { SheetText } from './SheetText';
 import type { SheetTheme, SheetVariant } from './themes';
 import { initials } from './words';
 
-/** What stands on the page keeps so far from its left and right edge. */
+/** The page's left and right margin. */
 export const SIDE = 62;
 
 export interface Letterhead {
@@ -74,8 +74,8 @@ export function SheetLetterhead({
 }
 
 /**
- * On one line. The blank at its end is room to spare: in a browser's picture the letters come out a trace wider than on
- * the screen, and a name that just fits would end in dots.
+ * A name on one line. Pictures taken in a browser have slightly wider letters than the screen: without the blank at the
+ * end, a name that just fits the screen would end in dots.
  */
 const Name = ({ children, style }: { children: string; style: TextProps['style'] }) => (
   <SheetText numberOfLines={1} style={style}>
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   names: { flexShrink: 1 },
   company: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, marginLeft: 20 },
   right: { alignItems: 'flex-end', maxWidth: 420 },
-  // The blank hangs over the edge.
+  // Lets the blank at the name's end reach over the edge.
   companyName: { maxWidth: '110%', marginRight: -4, fontFamily: FONTS.extraBold, fontSize: 15 },
   companyMark: {
     width: 74,

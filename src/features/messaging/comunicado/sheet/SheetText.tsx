@@ -1,4 +1,4 @@
 import { Text, type TextProps } from 'react-native';
 
-/** The sheet is a picture: its letters don't grow with the phone's. */
+/** A text on the sheet. It ignores the phone's letter size: everybody's picture must look the same. */
 export const SheetText = (props: TextProps) => <Text allowFontScaling={false} {...props} />;

@@ -1,13 +1,13 @@
 const SMALLEST = 0.55;
 
-/** How large the texts of a sheet are drawn next, 1 being full size, given the height that they take and may take. */
+/** The next size to try for a sheet's texts (1 is full size), by the height that they take and the height available. */
 export function nextDensity(density: number, natural: number, available: number): number {
   if (natural <= available + 1 || density <= SMALLEST) return density;
   const factor = Math.min(0.97, Math.max(0.85, Math.sqrt(available / natural)));
   return Math.max(SMALLEST, density * factor);
 }
 
-/** All that grows and shrinks with the density. */
+/** The text sizes and distances that shrink with the density. */
 export function densityStyles(density: number) {
   const scaled = (size: number) => Math.round(size * density);
   const lines = (fontSize: number, lineHeight: number) => ({

@@ -84,7 +84,7 @@ export const WrenchIcon = ({ color }: { color: string }) => (
   </Strokes>
 );
 
-/** Stands where an official notice has no building's logo. */
+/** Shown on an official notice in place of a missing logo of the building. */
 export const Crest = ({ text, color }: { text: string; color: string }) => (
   <View style={styles.crest}>
     <Svg width={84} height={96} style={StyleSheet.absoluteFill}>

@@ -11,11 +11,11 @@ export interface SheetTheme {
   titleFont: string;
   align: 'center' | 'left';
   bodyAlign: 'center' | 'left';
-  /** Sets runs of words in capitals strong. */
+  /** Makes consecutive words in capitals bold. */
   strongCaps: boolean;
   cards: 'joined' | 'boxes' | 'rows' | 'notes';
   card: CardColors & { border: string; borderWidth: number; iconBg: string };
-  /** For the one card that warns. */
+  /** The colours of a card that warns of something. */
   hot?: CardColors;
   note: { bg: string; border: string; text: string; icon: string; bell: boolean; centered: boolean };
   foot: { line: string; who: string; admin: string; via: string; brand: string };

@@ -3,25 +3,26 @@ import type { LayoutChangeEvent } from 'react-native';
 import { useLatest } from '@/kit/useLatest';
 import { nextDensity } from './density';
 
-/** Heights differ by a fraction between two drawings of the same. */
-const SAME = 1;
+/** The same text can differ by a fraction in height each time it is laid out. */
+const TOLERANCE = 1;
 
 interface Options {
-  /** With another number the text is fitted anew, whether it has changed or not. */
+  /** Change it to have the text fitted again though it is the same. */
   round?: number;
-  /** Told once the text fits, or is as small as it gets: then its end may be missing. */
+  /** Called once the text fits, or is at its smallest size. `isWhole` is false if it is still too long then. */
   onFit?: (isWhole: boolean) => void;
 }
 
 interface Fit {
   content: string;
   density: number;
+  /** Raised to start again at full size. */
   generation: number;
   /** Unknown while the text is being fitted. */
   isWhole?: boolean;
 }
 
-/** Makes a text smaller, step by step, until it fits. `text` tells one from another: each begins at full size. */
+/** Makes a sheet's texts smaller, step by step, until they fit. A change of `text` starts again at full size. */
 export function useFit(text: string, { round = 0, onFit }: Options) {
   const content = `${round} ${text}`;
   const [fit, setFit] = useState<Fit>({ content, density: 1, generation: 0 });
@@ -29,30 +30,30 @@ export function useFit(text: string, { round = 0, onFit }: Options) {
   const latest = useLatest(content);
   const isCurrent = fit.content === content;
   const density = isCurrent ? fit.density : 1;
-  /** Each step builds it anew: one that came out as high as before would not be measured again. */
+  /** The column's key. Each step mounts it anew: with an unchanged height, `onLayout` wouldn't be called again. */
   const column = `${round} ${fit.generation} ${density}`;
 
   useLayoutEffect(() => {
-    heights.current.natural = undefined; // that was the former column's
+    heights.current.natural = undefined; // it was measured on the former column
   }, [column]);
 
   const measure = (element: 'available' | 'natural', { nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
-    const hasChanged = Math.abs(height - (heights.current[element] ?? 0)) > SAME;
+    const hasChanged = Math.abs(height - (heights.current[element] ?? 0)) > TOLERANCE;
     heights.current[element] = height;
     const { available, natural } = heights.current;
-    // A long letterhead can leave no room at all. Only on a page that isn't shown, the column has no height either.
+    // `available` can be 0, where a long letterhead leaves no room. `natural` is 0 only on a screen that isn't shown.
     if (available === undefined || !natural) return;
-    // Several measurements can come before the next drawing: each goes on from what the one before it decided.
+    // Several measurements can come before the next render: each continues from the result of the one before.
     setFit((was) => {
       const isSame = was.content === latest.current;
       const density = isSame ? was.density : 1;
       if (element === 'available' && hasChanged && density < 1) {
-        // There may be more room now. Only a column built anew tells how high it is at full size.
+        // There may be more room now: start again at full size.
         return { content: latest.current, density: 1, generation: was.generation + 1 };
       }
       const next = nextDensity(density, natural, available);
-      const isWhole = next === density ? natural <= available + SAME : undefined;
+      const isWhole = next === density ? natural <= available + TOLERANCE : undefined;
       if (isSame && isWhole !== undefined && isWhole === was.isWhole) return was;
       return { ...was, content: latest.current, density: next, isWhole };
     });
@@ -65,7 +66,7 @@ export function useFit(text: string, { round = 0, onFit }: Options) {
 
   return {
     density,
-    /** The column's key. */
+    /** To be set as the column's `key`. */
     column,
     onAreaLayout: (event: LayoutChangeEvent) => measure('available', event),
     onColumnLayout: (event: LayoutChangeEvent) => measure('natural', event),

@@ -4,13 +4,13 @@ export interface SheetCard {
 }
 
 /** In capitals and without accents. */
-export const plain = (text = '') =>
+const plain = (text = '') =>
   text
     .toUpperCase()
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '');
 
-/** Of the first two words. */
+/** The initials of the first two words. */
 export const initials = (text = '') =>
   text
     .trim()
@@ -20,11 +20,11 @@ export const initials = (text = '') =>
     .join('')
     .toUpperCase() || '—';
 
-/** Those that are complete, and of them as many as the sheet has room for. */
+/** The first three cards that have both label and value: there is no room for more. */
 export const shownCards = (cards: readonly Partial<SheetCard>[] = []) =>
   cards.filter((card): card is SheetCard => !!card.label && !!card.value).slice(0, 3);
 
-/** The card that tells of something missing or dangerous; -1 without one. */
+/** The index of the first card that warns of something missing or dangerous; -1 without one. */
 export const hotCardIndex = (cards: readonly SheetCard[]) =>
   cards.findIndex(({ label }) => /^(SIN|NO HAY)\b|CORTE|SUSPENS|EVACU|PELIGRO|PROHIB/.test(plain(label)));
 
@@ -40,7 +40,7 @@ interface Run {
 
 /** Cuts a text into runs: two or more words in capitals, one after the other on one line, are strong. */
 export function capsRuns(text = ''): Run[] {
-  const pieces = text.split(/(\s+)/); // words at even places, what parts them at odd ones
+  const pieces = text.split(/(\s+)/); // words at even indexes, the blanks between them at odd ones
   const runs: Run[] = [];
   const add = (from: number, to: number, strong: boolean) => {
     const piece = pieces.slice(from, to).join('');
@@ -63,7 +63,7 @@ export function capsRuns(text = ''): Run[] {
 export type CardSymbol =
   'valve' | 'noWater' | 'tap' | 'calendar' | 'clock' | 'pin' | 'water' | 'buildings' | 'info' | 'check';
 
-/** The first that fits decides. */
+/** The symbol for a card, by its label: the first match counts. */
 const SYMBOLS: readonly [RegExp, CardSymbol][] = [
   [/VALVULA|LLAVE DE PASO/, 'valve'],
   [/^(SIN|NO HAY)( |$)|CORTE|SUSPENS/, 'noWater'],

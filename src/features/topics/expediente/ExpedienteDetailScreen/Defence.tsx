@@ -15,7 +15,7 @@ import { TimeToRespond } from '../TimeToRespond';
 import { FileLink } from './FileLink';
 import type { PartProps } from './useMeasure';
 
-/** What the owner has to say to the measure. */
+/** The owner's defence against a measure: the one that was submitted, or the form for it. */
 export function Defence({ expediente, me, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { status, descargo } = expediente;

@@ -5,11 +5,11 @@ import { useFileViewer } from '@/kit/files/useFileViewer';
 
 interface Props {
   path?: string;
-  /** For what is always a picture, whatever its address says. */
+  /** Shows it as a picture even if its address doesn't end like one. */
   isPicture?: boolean;
 }
 
-/** To what was attached to a measure or a defence, if anything was. */
+/** Opens the file attached to a measure or a defence. Renders nothing where there is none. */
 export function FileLink({ path, isPicture }: Props) {
   const { t } = useTranslation('expediente');
   const { open, viewer } = useFileViewer();

@@ -6,12 +6,12 @@ import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Notice } from '@/kit/Notice';
 
-/** How the administration has decided. */
+/** The administration's decision on a resolved measure. */
 export function Outcome({ expediente }: { expediente: Expediente }) {
   const { t } = useTranslation('expediente');
   const { resolution, resolutionNote, resolvedBy, resolvedAt } = expediente;
   const isVoid = resolution === 'ACCEPTED';
-  const name = fullNameOf(resolvedBy); // none where only an id came
+  const name = fullNameOf(resolvedBy); // empty where the server sent only an id
   return (
     <Notice
       tone={isVoid ? 'success' : 'danger'}

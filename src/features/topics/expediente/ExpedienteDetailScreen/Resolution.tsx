@@ -27,7 +27,7 @@ const DECISIONS = [
   },
 ] as const;
 
-/** The administration's decision on the defence, for good. */
+/** Lets the administration accept or reject the defence. This closes the measure and can't be undone. */
 export function Resolution({ expediente, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const [note, setNote] = useState('');

@@ -15,13 +15,13 @@ import type { PartProps } from './useMeasure';
 
 const sharedWith = ({ recipientResidentIds = [] }: Expediente) => recipientResidentIds.map(idOf);
 
-/** Which of the unit's residents see the measure besides its owners. */
+/** Chooses which of the unit's residents see the measure besides its owners. */
 export function Sharing({ expediente, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { _id } = expediente;
   const unitId = idOf(expediente.unitId);
   const [edited, setEdited] = useState<readonly string[] | null>(null);
-  // Whoever of them has moved out stays among the chosen, unseen.
+  // Residents who have moved out have no chip any more. Their ids stay in the list and are saved along.
   const chosen = edited ?? sharedWith(expediente);
   const load = useAsyncData(async () => (await expedienteAPI.unitRecipients(unitId)).residents ?? [], [unitId], {
     reloadOnFocus: false,

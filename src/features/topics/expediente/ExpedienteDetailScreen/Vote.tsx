@@ -18,7 +18,7 @@ const CHOICES = [
 
 const ballotsOf = ({ descargoVote }: Expediente) => descargoVote?.ballots ?? [];
 
-/** What the board says to the defence. It advises the administration, which decides. */
+/** The board's vote on the defence. It only advises the administration, which decides. */
 export function Vote({ expediente, me, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { _id, status } = expediente;
@@ -69,7 +69,7 @@ export function Vote({ expediente, me, settle }: PartProps) {
                   checked,
                   variant: 'outline',
                   color: checked ? COLORS.textInverse : color,
-                  style: { borderColor: color, ...(checked && { backgroundColor: color }) },
+                  style: [{ borderColor: color }, checked && { backgroundColor: color }],
                   disabled: vote.busy,
                   loading: vote.isBusy(value),
                   onPress: () => void vote.run(value),

@@ -12,7 +12,7 @@ import { Vote } from './Vote';
 /** One warning or fine, from its issue over the owner's defence and the board's vote to its resolution. */
 export default function ExpedienteDetailScreen({ route }: ScreenProps<'ExpedienteDetail'>) {
   const { expedienteId } = route.params;
-  // What is written for one measure must not stand under another.
+  // The key keeps a text typed for one measure out of the form of the next.
   return <Measure key={expedienteId} id={expedienteId} />;
 }
 

@@ -3,7 +3,7 @@ import type { Expediente } from '@/api/expediente';
 import { hasUnit } from '@/api/refs';
 import { useAuth } from '@/session/session';
 
-/** What the signed-in person is to a measure. */
+/** The roles in which the signed-in person sees a measure. */
 export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {
   const { user, hasRole } = useAuth();
   const isOfUnit = hasUnit(user, expediente?.unitId);
@@ -12,7 +12,7 @@ export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {
     isManager: hasRole(MANAGERS),
     isAdministration: hasRole(ADMINISTRATION),
     isBoardMember: hasRole(['BOARD']) || !!user?.isBoardMember,
-    /** An owner may have the board's role in the building. */
+    /** Owners on the board may hold the role BOARD in place of OWNER. */
     isOwner: isOfUnit && hasRole(['OWNER', 'BOARD']),
     isOfUnit,
   };

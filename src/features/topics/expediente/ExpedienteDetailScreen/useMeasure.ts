@@ -6,14 +6,14 @@ import { useCapacities, type Capacities } from './useCapacities';
 type Answer = { expediente: Expediente };
 const recordIn = ({ expediente }: Answer) => expediente;
 
-/** What each part of the page is given. */
+/** The props that the cards of the page share. */
 export interface PartProps {
   expediente: Expediente;
   me: Capacities;
   settle: Settle<Answer, Expediente>;
 }
 
-/** A measure, who is looking at it, and what is done to it. */
+/** Loads a measure. `me` says in which roles the person sees it, `settle` shows the result of each action on it. */
 export function useMeasure(id: string) {
   const read = () => expedienteAPI.get(id);
   const load = useAsyncData(async () => recordIn(await read()), [id]);

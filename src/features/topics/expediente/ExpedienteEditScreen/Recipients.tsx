@@ -13,11 +13,11 @@ type Field = Pick<FieldProps<readonly string[]>, 'value' | 'onChange' | 'disable
 
 interface Props extends Field {
   unitId: string | null;
-  /** Of that unit. */
+  /** The unit's owners and residents. */
   load: Loadable<UnitPeople | undefined>;
 }
 
-/** Who is told of a measure: the unit's owners always, and of its residents those who are chosen. */
+/** Who is notified of a measure: always the unit's owners, and those of its residents who are chosen here. */
 export function Recipients({ unitId, load, ...field }: Props) {
   const { t } = useTranslation('expediente');
   const content = () => {

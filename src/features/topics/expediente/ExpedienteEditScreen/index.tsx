@@ -69,10 +69,10 @@ export default function ExpedienteEditScreen({ navigation }: ScreenProps<'Expedi
     [unitId],
     { enabled: !!unitId, fresh: true, reloadOnFocus: false },
   );
-  /** Whom it is sent to has to do with its unit. */
+  /** Drops the chosen residents: they live in the former unit. */
   const chooseUnit = useCallback((id: string | null) => set({ unitId: id, residents: [] }), [set]);
 
-  /** While a text is drafted, nothing changes that it is made from, nor what it takes the place of. */
+  /** No field can be edited while a text is drafted: it is made from some of them and replaces others. */
   const field = <N extends keyof Measure>(name: N) => ({ ...form.field(name), disabled: busy || draft.busy });
 
   return (

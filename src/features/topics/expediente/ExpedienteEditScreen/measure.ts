@@ -8,7 +8,7 @@ export const emptyMeasure = () => ({
   type: 'LLAMADO' as ExpedienteType,
   unitId: null as string | null,
   amount: null as number | null,
-  // The facts, from which the text is drafted. They aren't part of the measure.
+  // The next four are the facts from which title and body can be drafted. They aren't stored with the measure.
   offender: '',
   day: panamaDateKey(),
   conduct: '',
@@ -36,11 +36,11 @@ export interface UnitPeople {
 interface Known {
   unit?: Unit;
   people?: UnitPeople;
-  /** To respond. */
+  /** How many days the owner has to respond. */
   days?: number;
 }
 
-/** Asked before a measure is issued: what is about to happen, as far as it is known. */
+/** The question before a measure is issued. It leaves out what hasn't been loaded. */
 export function issueQuestion(t: Translate<'expediente'>, measure: Measure, { unit, people, days }: Known) {
   const isFine = measure.type === 'MULTA';
   const names = people && [

@@ -7,7 +7,7 @@ import type { Measure } from './measure';
 
 type Form = Pick<FormPart<Measure>, 'values' | 'set'> & { refuse: (errors: FormErrors<Measure>) => void };
 
-/** Lets the server word a measure, from the facts in the form. */
+/** Has the server write a measure's title and body from the facts in the form. */
 export function useDraft({ values, set, refuse }: Form) {
   const { t } = useTranslation('expediente');
   const { type, unitId, offender, day, conduct, corrective, title, body } = values;

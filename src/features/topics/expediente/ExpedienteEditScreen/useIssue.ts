@@ -4,14 +4,14 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 
-/** Issues a measure once, however often it is tried: nobody is fined twice unasked, whatever was corrected meanwhile. */
+/** Issues a measure. After a lost answer, trying again doesn't fine anybody a second time without asking. */
 export function useIssue() {
   const { user } = useAuth();
   return useSendOnce({
     kind: 'measure',
     send: (fields: ExpedienteFields) => expedienteAPI.create(fields),
     recordIn: ({ expediente }) => expediente,
-    // A colleague may have something to say to the same unit.
+    // Only one's own: a colleague may have issued a measure to the same unit.
     list: async () =>
       ((await expedienteAPI.list()).expedientes ?? []).filter(({ issuedBy }) => idOf(issuedBy) === user?._id),
     isSame: (measure, sent) =>

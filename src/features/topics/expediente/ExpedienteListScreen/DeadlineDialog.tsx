@@ -11,7 +11,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { descargoDaysOf } from '../labels';
 import { LoadFailure } from '../LoadFailure';
 
-/** How long owners have to respond to a measure. What is set is read anew each time it opens. */
+/** Sets how many days owners have to respond to a measure. */
 export function DeadlineDialog({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('expediente');
   const { field, fill, busy, dirty, submit } = useForm(
@@ -35,7 +35,6 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
   const load = useAsyncData(
     async () => {
       const { property } = await propertiesAPI.getMy();
-      if (!property?._id) throw new Error('No building');
       fill({ days: String(descargoDaysOf(property)) });
       return property._id;
     },

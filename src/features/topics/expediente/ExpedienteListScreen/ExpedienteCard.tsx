@@ -14,7 +14,7 @@ import { TimeToRespond } from '../TimeToRespond';
 
 interface Props {
   expediente: Expediente;
-  /** For those who see more than their own. */
+  /** For people who see measures of several units. */
   showsUnit: boolean;
   onPress: (expediente: Expediente) => void;
 }

@@ -13,13 +13,13 @@ import { useAuth } from '@/session/session';
 import { DeadlineDialog } from './DeadlineDialog';
 import { ExpedienteCard } from './ExpedienteCard';
 
-/** Closed ones show only among all. */
+/** The statuses that have a filter. Closed measures show only under "all". */
 const STATUSES = ['EMITIDO', 'DESCARGO', 'EN_VOTACION', 'RESUELTO'] as const satisfies ExpedienteStatus[];
-const TYPING_RESTS = 350;
+const SEARCH_DELAY = 350;
 
 /**
- * Warnings and fines: all of a building for who runs it, those on which they vote for the board's members, and their own
- * for everybody else.
+ * Warnings and fines. Managers see all of the building and can issue new ones, board members see those they vote on
+ * (`junta`), and owners and residents their own.
  */
 export default function ExpedienteListScreen({ navigation, route }: ScreenProps<'ExpedienteList'>) {
   const { t } = useTranslation('expediente');
@@ -31,7 +31,7 @@ export default function ExpedienteListScreen({ navigation, route }: ScreenProps<
   const [query, setQuery] = useState('');
   const search = useCallback(() => setQuery(typed.trim()), [typed]);
   useEffect(() => {
-    const timer = setTimeout(search, TYPING_RESTS);
+    const timer = setTimeout(search, SEARCH_DELAY);
     return () => clearTimeout(timer);
   }, [search]);
   const [status, setStatus] = useState<'ALL' | ExpedienteStatus>('ALL');
@@ -105,11 +105,9 @@ export default function ExpedienteListScreen({ navigation, route }: ScreenProps<
             : {
                 icon: 'file-text',
                 title: t('list.empty'),
-                ...(manages && {
-                  message: t('list.emptyAdminHint'),
-                  actionLabel: t('list.newMeasure'),
-                  onAction: issue,
-                }),
+                message: manages ? t('list.emptyAdminHint') : undefined,
+                actionLabel: manages ? t('list.newMeasure') : undefined,
+                onAction: issue,
               }
         }
         renderItem={(each) => <ExpedienteCard expediente={each} showsUnit={seesOthers} onPress={open} />}

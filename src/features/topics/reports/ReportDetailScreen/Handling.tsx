@@ -19,17 +19,17 @@ interface Props {
   settle: SettleReport;
 }
 
-/** What is done about a report: step by step by the staff, or by a topic whose status it then follows. */
+/** The actions on a report: the staff lead it from status to status, or it is linked to a topic and follows that. */
 export function Handling({ report, settle }: Props) {
   const { hasRole } = useAuth();
   const isAdministrator = hasRole(ADMINISTRATION);
   const [isPicking, setPicking] = useState(false);
   const handling = useHandling(report, settle);
-  const way = { report, handling, isAdministrator, onPickTopic: () => setPicking(true) };
+  const shared = { report, handling, isAdministrator, onPickTopic: () => setPicking(true) };
   const isStaff = isAdministrator || hasRole(['SECURITY']);
   return (
     <>
-      {idOf(report.linkedTopicId) ? <ByTopic {...way} /> : isStaff && <ByHand {...way} />}
+      {idOf(report.linkedTopicId) ? <LinkedTopic {...shared} /> : isStaff && <NextSteps {...shared} />}
       {isAdministrator && (
         <TopicPickerModal
           visible={isPicking}
@@ -45,18 +45,18 @@ export function Handling({ report, settle }: Props) {
   );
 }
 
-interface WayProps {
+interface SharedProps {
   report: Report;
   handling: ReturnType<typeof useHandling>;
   isAdministrator: boolean;
   onPickTopic: () => void;
 }
 
-function ByTopic({ report, handling: { labelOf, setTopic }, isAdministrator, onPickTopic }: WayProps) {
+function LinkedTopic({ report, handling: { labelOf, setTopic }, isAdministrator, onPickTopic }: SharedProps) {
   const { t } = useTranslation('reports');
   const navigation = useNavigation();
   const { hasRole } = useAuth();
-  /** Only its id comes to those who may not read it. */
+  /** Missing for people who may not read the topic: the server sends them only its id. */
   const topic = recordOf(report.linkedTopicId);
   const small = { variant: 'outline', size: 'small', disabled: setTopic.busy } as const;
   return (
@@ -88,12 +88,12 @@ function ByTopic({ report, handling: { labelOf, setTopic }, isAdministrator, onP
   );
 }
 
-function ByHand({ report, handling: { step, setTopic }, isAdministrator, onPickTopic }: WayProps) {
+function NextSteps({ report, handling: { step, setTopic }, isAdministrator, onPickTopic }: SharedProps) {
   const { t } = useTranslation('reports');
   const navigation = useNavigation();
   const busy = step.busy || setTopic.busy;
   const next = STEPS[report.status];
-  const press = useDoubleTapGuard(report.status); // or whoever taps twice to take a case has solved it
+  const press = useDoubleTapGuard(report.status); // the next step's button appears in the place of the last
   const createTopic = () =>
     navigation.navigate('CreateTopic', {
       audience: 'BOARD',

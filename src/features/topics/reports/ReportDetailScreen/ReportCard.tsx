@@ -15,7 +15,7 @@ import { IconTile } from '@/kit/IconTile';
 import { getRoleLabel, getStatusBadge } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 
-/** What was reported, by whom and when. Below it: what is done about it. */
+/** What was reported, by whom and when. Its children, the actions on the report, stand below. */
 export function ReportCard({ report, children }: { report: Report; children: ReactNode }) {
   const { t } = useTranslation('reports');
   const { category, status, isUrgent, reporterId, unitId, createdAt, description, media = [] } = report;

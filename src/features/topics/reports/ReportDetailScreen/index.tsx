@@ -25,7 +25,7 @@ import { ReportCard } from './ReportCard';
 
 const MEDIA = ['image', 'video'] as const;
 
-/** One report: what it is about, what becomes of it, and what its reporter and the staff write to each other. */
+/** One report with its status, and the conversation between its reporter and the staff. */
 export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'>) {
   const { t } = useTranslation('reports');
   const { reportId } = route.params;
@@ -40,7 +40,7 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
     event: { name: 'reportNewMessage', id: 'reportId' },
     send: async (content, files) => {
       const messages = messagesIn(await reportAPI.sendMessage(reportId, content, files));
-      return messages ? { messages } : {}; // without them, what is shown stays until the next look
+      return messages ? { messages } : {}; // an answer without messages leaves the shown ones until the next reload
     },
     failure: t('detail.alerts.sendMessageError'),
   });
@@ -89,7 +89,7 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
 interface ConversationProps {
   report: Report;
   sent: number;
-  /** Above the messages. */
+  /** Rendered above the messages. */
   children: ReactNode;
 }
 

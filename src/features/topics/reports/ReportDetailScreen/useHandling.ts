@@ -11,7 +11,7 @@ interface Step {
   to: ReportStatus;
   label: NameIn<'reports', 'detail.actions'>;
 }
-/** From each status to the next one; none leads back. */
+/** The step that leads from each status to the next. There is no way back. */
 export const STEPS: Partial<Record<ReportStatus, Step>> = {
   ABIERTO: { to: 'EN_PROCESO', label: 'takeCase' },
   EN_PROCESO: { to: 'RESUELTO', label: 'markResolved' },
@@ -20,7 +20,7 @@ export const STEPS: Partial<Record<ReportStatus, Step>> = {
 
 export type SettleReport = Settle<ReportAnswer, Report>;
 
-/** All that can be done about a report. */
+/** The actions on a report, with their questions and messages. */
 export function useHandling(report: Report, settle: SettleReport) {
   const { t } = useTranslation('reports');
   const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });

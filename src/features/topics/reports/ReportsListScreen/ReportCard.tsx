@@ -15,7 +15,7 @@ import { formatUnit } from '@/kit/values/units';
 
 interface Props {
   report: Report;
-  /** Whose it is, for those who see everybody's. */
+  /** For staff, who see everybody's reports. */
   showsReporter: boolean;
   onPress: (report: Report) => void;
 }

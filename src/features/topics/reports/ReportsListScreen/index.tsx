@@ -20,7 +20,7 @@ type Status = '' | 'ACTIVE' | ReportStatus;
 const STATUSES: readonly Status[] = ['ACTIVE', '', ...Object.values(ReportStatus)];
 const toStatus = (value: string | null = '') => STATUSES.find((status) => status === value) ?? '';
 
-/** Whoever handles reports sees everybody's, the others their own. A tab, and a page above it. */
+/** The staff see everybody's reports, others their own. It is both a tab and a page above the tabs. */
 export default function ReportsListScreen({ navigation, route }: ScreenProps<'ReportsList'>) {
   const { t } = useTranslation('reports');
   const { hasRole } = useAuth();
@@ -32,7 +32,7 @@ export default function ReportsListScreen({ navigation, route }: ScreenProps<'Re
   const [status, setStatus] = useState<Status>(usual);
   const [category, setCategory] = useState<ReportCategory | 'ALL'>('ALL');
   const [urgency, setUrgency] = useState<'' | 'true'>('');
-  // Each way that leads here with a filter sets it, also when the list is open already.
+  // Navigating here with a filter applies it, also if the list is open already.
   const { params } = route;
   const [followed, setFollowed] = useState<typeof params>();
   if (params !== followed) {
@@ -60,7 +60,7 @@ export default function ReportsListScreen({ navigation, route }: ScreenProps<'Re
   const open = useCallback(({ _id }: Report) => navigation.navigate('ReportDetail', { reportId: _id }), [navigation]);
   const create = () => navigation.navigate('CreateReport');
   const isNarrowed = status !== usual || category !== 'ALL' || !!urgency;
-  /** The rows are still those of the last filter. */
+  /** The rows are still those of the former filter. */
   const isChanging = load.loading && load.data.length > 0;
 
   return (
@@ -113,7 +113,8 @@ export default function ReportsListScreen({ navigation, route }: ScreenProps<'Re
               icon: 'octagon-alert',
               title: t('empty'),
               message: t(mayCreate ? 'list.emptyResident' : 'list.emptyStaff'),
-              ...(mayCreate && { actionLabel: t('list.newReport'), onAction: create }),
+              actionLabel: mayCreate ? t('list.newReport') : undefined,
+              onAction: create,
             }
       }
       renderItem={(report) => (

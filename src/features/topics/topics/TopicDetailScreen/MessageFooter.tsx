@@ -17,7 +17,7 @@ interface Props {
   onRemove: () => void;
 }
 
-/** Under a message: what people think of it and, for its author, who has read it. */
+/** Below a message: its reactions and, for its author, how many have read it and a button to delete it. */
 export function MessageFooter({ message, userId, mine, onReact, onShowReaders, onRemove }: Props) {
   const { t } = useTranslation('topics');
   const { reactions = [], readBy = [] } = message;
@@ -65,7 +65,7 @@ interface ButtonProps {
   onPress: () => void;
 }
 
-/** They are low, so that short messages stay short; a finger hits them all the same. */
+/** The buttons are low to keep short messages short. This margin around them reacts to a finger too. */
 const TOUCH = 8;
 
 function FooterButton({ icon, count = 0, showsZero = false, label, pressed, mine, onPress }: ButtonProps) {

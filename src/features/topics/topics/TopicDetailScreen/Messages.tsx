@@ -18,7 +18,7 @@ interface Props {
   shown: OpenTopic;
   topic: Pick<ReturnType<typeof useTopic>, 'page' | 'react' | 'remove'>;
   sent: number;
-  /** The vote that somebody came for: the thread then opens at its end. */
+  /** The vote that a link or notice led to: the thread then opens at its end. */
   focusVoteId?: string;
   header: ReactElement;
 }
@@ -28,7 +28,7 @@ export function Messages({ shown, topic, sent, focusVoteId, header }: Props) {
   const { user } = useAuth();
   const { open, viewer } = useFileViewer();
   const voting = useVotes(shown.topic._id, topic.page);
-  const [read, showReaders] = useState<TopicMessage | null>(null);
+  const [readersOf, showReaders] = useState<TopicMessage | null>(null);
 
   const renderVote = (voteId?: string) => {
     const vote = shown.votes.find(({ _id }) => _id === voteId);
@@ -69,10 +69,10 @@ export function Messages({ shown, topic, sent, focusVoteId, header }: Props) {
         news={shown.topic.unreadCount}
         opensAtTop={!focusVoteId}
         header={header}
-        footer={shown.topic.status === 'CERRADO' ? null : <Readers topic={shown.topic} />} // where they write
+        footer={shown.topic.status === 'CERRADO' ? null : <Readers topic={shown.topic} />} // right above the text field
         renderMessage={renderMessage}
       />
-      <ReadersDialog message={read} onClose={() => showReaders(null)} />
+      <ReadersDialog message={readersOf} onClose={() => showReaders(null)} />
       {viewer}
     </>
   );

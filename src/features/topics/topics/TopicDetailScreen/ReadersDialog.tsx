@@ -10,7 +10,7 @@ import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { CardDialog } from '@/kit/layout/Sheet';
 
-/** Who has read a message of one's own, and what they think of it, as it was when this was opened. */
+/** Who has read one's own message, and their reactions. It isn't updated while it is open. */
 export function ReadersDialog({ message, onClose }: { message: TopicMessage | null; onClose: () => void }) {
   const { t } = useTranslation('topics');
   const { content, readBy = [], reactions = [] } = message ?? {};

@@ -32,7 +32,7 @@ interface Props {
   onCreateVote: () => void;
 }
 
-/** Above the thread: what the topic is about and how it stands, and what its managers do with it. */
+/** Above the thread: the topic's text, files and updates, and the actions of its managers. */
 export function TopicInfo({ shown, page, onCreateVote }: Props) {
   const { t } = useTranslation('topics');
   const { canManage } = useTopicRights();
@@ -104,7 +104,7 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
   );
 }
 
-/** What the topic grew from: residents' reports and a mail to the building. For the administration. */
+/** The reports and the mail to the building that the topic is based on. Only the administration sees them. */
 function Sources({ shown: { topic, linkedReports } }: { shown: OpenTopic }) {
   const { t } = useTranslation('topics');
   const { navigate } = useNavigation();
@@ -140,7 +140,7 @@ function Sources({ shown: { topic, linkedReports } }: { shown: OpenTopic }) {
   );
 }
 
-/** Where each status leads. */
+/** The statuses that follow each status, with the titles of their buttons. */
 const STEPS: Record<TopicStatus, [target: TopicStatus, title: TextKey<'topics'>][]> = {
   ABIERTO: [
     ['EN_PROCESO', 'detail.toEnProceso'],

@@ -16,7 +16,7 @@ interface Props {
   onCreateVote?: () => void;
 }
 
-/** Lets managers note how the matter goes on, or put a question to the vote. */
+/** The buttons with which managers publish an update or start a vote, and the form of the update. */
 export function UpdateComposer({ note, onCreateVote }: Props) {
   const { t } = useTranslation('topics');
   const [isOpen, setOpen] = useState(false);
@@ -69,7 +69,7 @@ function UpdateForm({ note, onClose }: Pick<Props, 'note'> & { onClose: () => vo
   );
 }
 
-// Their texts, not their touch areas, begin where the rest does.
+// Aligns the buttons' texts with the content above, not their edges.
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -SPACING.lg },
 });

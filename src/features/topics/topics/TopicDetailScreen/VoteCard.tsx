@@ -16,11 +16,11 @@ import type { useVotes } from './useVotes';
 
 interface Props extends ReturnType<ReturnType<typeof useVotes>> {
   vote: TopicVote;
-  /** What somebody came for, by a link or a notice. */
+  /** Marks the vote that a link or notice led to. */
   isFocused: boolean;
 }
 
-/** A question that the topic's readers vote on, in its place in the thread. */
+/** A vote in the thread: its question, the answers with their results, and the actions on it. */
 export function VoteCard({ vote, isFocused, chosen, onChoose, ...actions }: Props) {
   const { t } = useTranslation('topics');
   const { user } = useAuth();

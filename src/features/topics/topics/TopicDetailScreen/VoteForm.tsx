@@ -11,7 +11,7 @@ interface Props {
   topicId: string;
   visible: boolean;
   onClose: () => void;
-  /** Brings the new vote into the thread. */
+  /** Reloads the thread with the new vote. */
   onCreated: () => Promise<void>;
 }
 
@@ -22,7 +22,7 @@ interface Question {
 
 const blank = () => ({ question: '', options: [{ label: '' }, { label: '' }] });
 
-/** Puts a question to the vote. What was typed is still there when the form is opened again. */
+/** The form of a new vote. It keeps what was typed when it is closed and opened again. */
 export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
   const { t } = useTranslation('topics');
   const create = useCreateVote(topicId);
@@ -76,7 +76,7 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
   );
 }
 
-/** A vote has no time of its own: that of its message tells when it was opened. */
+/** Votes don't say when they were created: the time of their message in the thread does. */
 function useCreateVote(topicId: string) {
   return useSendOnce<Question, { _id: string; sentAt?: string } & Question, void>({
     kind: `vote ${topicId}`,

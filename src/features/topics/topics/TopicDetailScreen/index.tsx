@@ -19,7 +19,7 @@ export default function TopicDetailScreen({ route }: ScreenProps<'TopicDetail'>)
   const { topicId, focusVoteId } = route.params ?? {};
   if (!canRead) return <Denied />;
   if (!topicId) return <EmptyState icon="info" title={t('detail.notFound')} />;
-  // Nothing that was begun for one topic stands under another that is opened in its place.
+  // The key keeps what was typed for one topic out of the next that is opened in its place.
   return <OneTopic key={topicId} topicId={topicId} focusVoteId={focusVoteId} />;
 }
 
@@ -32,7 +32,7 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
   const { load, sent, composer, page } = topic;
   const isClosed = load.data?.topic.status === 'CERRADO';
   const [asksForVote, setAsksForVote] = useState(false);
-  /** Votes of one's own, and those to which a notice led from this very page: each takes the thread to its end. */
+  /** Raised to scroll to the thread's end: for a vote created here, and for one that a notice on this page leads to. */
   const [votesToShow, setVotesToShow] = useState(0);
   const showVote = () => setVotesToShow((count) => count + 1);
   const [lastFocus, setLastFocus] = useState(focusVoteId);

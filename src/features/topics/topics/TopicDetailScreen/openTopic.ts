@@ -3,7 +3,7 @@ import type { Ref, UserRef } from '@/api/records';
 import { idOf } from '@/api/refs';
 import type { LinkedReport, Reaction, Topic, TopicMessage, TopicUpdate, TopicVote } from '@/api/topics';
 
-/** A topic as its page holds it. */
+/** The data of a topic's page. */
 export interface OpenTopic {
   topic: Omit<Topic, 'messages'>;
   messages: TopicMessage[];
@@ -11,7 +11,7 @@ export interface OpenTopic {
   linkedReports: LinkedReport[];
 }
 
-/** What is told of an open topic beside its new messages, which the thread follows by itself. */
+/** The server's events about a topic, except new messages: `useThread` handles those. */
 export type TopicEvent = Exclude<Extract<ServerEvent, `topic${string}`>, 'topicNewMessage'>;
 
 const changeMessages = (shown: OpenTopic, ids: readonly string[], edit: (message: TopicMessage) => TopicMessage) => ({
@@ -25,14 +25,14 @@ export const putVote = (shown: OpenTopic, vote: TopicVote): OpenTopic => {
   return { ...shown, votes: shown.votes.map((each) => (each._id === vote._id ? vote : each)) };
 };
 
-/** Everybody hears the same of a vote: what one has voted oneself stays. */
+/** The event is the same for everybody and can't say what one has voted oneself: that is kept. */
 const hearVote = (shown: OpenTopic, { vote }: Heard<'topicVoteCreated' | 'topicVoteUpdate'>): OpenTopic => {
   if (!vote) return shown;
   const own = shown.votes.find(({ _id }) => _id === vote._id)?.myVote;
   return putVote(shown, { ...vote, myVote: own ?? vote.myVote });
 };
 
-/** What one published oneself arrives twice, in either order. */
+/** One's own update arrives twice, in the answer and as an event. */
 const addUpdate = (shown: OpenTopic, update: TopicUpdate): OpenTopic => {
   const { updates = [] } = shown.topic;
   if (updates.some(({ _id }) => _id === update._id)) return shown;
@@ -54,7 +54,7 @@ const addReader = (shown: OpenTopic, ids: readonly string[], reader: Ref<UserRef
     return isKnown ? each : { ...each, readBy: [...readBy, { userId: reader, at }] };
   });
 
-/** How each event changes the page. One that lacks its content changes nothing. */
+/** How each event changes the data. An event without its content changes nothing. */
 export const CHANGES: { [E in TopicEvent]: (shown: OpenTopic, payload: Heard<E>) => OpenTopic } = {
   topicVoteCreated: hearVote,
   topicVoteUpdate: hearVote,
@@ -66,7 +66,7 @@ export const CHANGES: { [E in TopicEvent]: (shown: OpenTopic, payload: Heard<E>)
     messageIds && reader ? addReader(shown, messageIds, reader, at) : shown,
 };
 
-/** The person's own reaction to a message, and what a press on one of the two makes of it: a second one takes it back. */
+/** A message's reactions after a press on one of the two thumbs. Pressing one's own reaction again takes it back. */
 export function reactionAfter({ reactions = [] }: TopicMessage, userId: string, pressed: Reaction['value']) {
   const own = reactions.find((each) => idOf(each.userId) === userId)?.value;
   const value = own === pressed ? null : pressed;
@@ -75,6 +75,6 @@ export function reactionAfter({ reactions = [] }: TopicMessage, userId: string, 
   return { value, reactions: value ? [...others, { userId, value, at }] : others };
 }
 
-/** In whole per cent, each option by itself. */
+/** An option's share of the votes in whole per cent. */
 export const shareOf = ({ count }: { count: number }, total: number) =>
   total > 0 ? Math.round((count * 100) / total) : 0;

@@ -16,14 +16,14 @@ async function loadTopic(topicId: string): Promise<OpenTopic> {
   return { topic: shown, messages, votes, linkedReports };
 }
 
-const POLLED_EVERY = 15_000;
+const POLLING_INTERVAL = 15_000;
 
 type ChangeTopic = (edit: (shown: OpenTopic) => OpenTopic) => void;
 
-/** The page as those act on it who vote or run the topic. */
+/** How votes and the managers' actions change the page's data. */
 export interface TopicPage {
   change: ChangeTopic;
-  /** Quietly loads how the topic stands. */
+  /** Reloads the topic without showing that it loads. */
   catchUp: () => Promise<void>;
 }
 
@@ -33,7 +33,7 @@ function useTopicEvent<E extends TopicEvent>(event: E, topicId: string, change: 
   });
 }
 
-/** A topic and its thread, kept up with what others do there. */
+/** Loads a topic and its thread, and keeps them up to date with what others do. */
 export function useTopic(topicId: string) {
   const { t } = useTranslation('topics');
   const { user } = useAuth();
@@ -49,7 +49,7 @@ export function useTopic(topicId: string) {
       messages: (await topicsAPI.sendMessage(topicId, content, files)).topic.messages ?? [],
     }),
     failure: t('detail.sendError'),
-    every: [POLLED_EVERY, POLLED_EVERY],
+    every: [POLLING_INTERVAL, POLLING_INTERVAL],
   });
   const { setData, follow: catchUp } = thread.load;
   const change: ChangeTopic = (edit) => setData((shown) => shown && edit(shown));
@@ -61,7 +61,7 @@ export function useTopic(topicId: string) {
   useTopicEvent('topicMessageReaction', topicId, change);
   useTopicEvent('topicMessagesRead', topicId, change);
 
-  /** One after the other, so that the last press decides. */
+  /** Reactions are sent one after the other: the last press must reach the server last. */
   const reacting = useRef(Promise.resolve());
   const presses = useRef(0);
   const react = (message: TopicMessage, pressed: Reaction['value']) => {

@@ -6,7 +6,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { settleOn } from '../../settle';
 import type { TopicPage } from './useTopic';
 
-/** What a topic's managers do with it. */
+/** The actions of a topic's managers: change its status and category, publish updates. */
 export function useTopicActions(topicId: string, { change, catchUp }: TopicPage) {
   const { t } = useTranslation('topics');
   const show = ({ messages, ...topic }: Topic) => change((shown) => ({ ...shown, topic }));
@@ -53,7 +53,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
     },
   );
 
-  /** How a note is sent once, by the form of each. */
+  /** The options with which the form of an update calls `useSendOnce`. */
   const note = {
     kind: `note ${topicId}`,
     send: async ({ text }: { text: string }) => show((await topicsAPI.addUpdate(topicId, text)).topic),

@@ -7,7 +7,7 @@ import { settleOn } from '../../settle';
 import { putVote } from './openTopic';
 import type { TopicPage } from './useTopic';
 
-/** What people do with the votes of a topic. An option that was chosen and not sent stays chosen whatever arrives. */
+/** Voting in a topic, and closing and sharing its votes. An option chosen but not sent yet survives reloads. */
 export function useVotes(topicId: string, { change }: TopicPage) {
   const { t } = useTranslation('topics');
   const [chosen, setChosen] = useState<Record<string, string>>({});
@@ -41,7 +41,7 @@ export function useVotes(topicId: string, { change }: TopicPage) {
     failure: t('detail.actionError'),
   });
 
-  /** For the card of one vote. */
+  /** The props of a vote's card. */
   return (vote: TopicVote) => ({
     chosen: chosenIn(vote),
     onChoose: (optionId: string) => setChosen((was) => ({ ...was, [vote._id]: optionId })),
