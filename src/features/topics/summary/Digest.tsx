@@ -186,6 +186,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     maxWidth: '100%',
     justifyContent: 'center',
+    paddingVertical: SPACING.xs,
     paddingHorizontal: SPACING.md,
     borderRadius: RADIUS.full,
     borderWidth: 1,
