@@ -13,15 +13,17 @@ interface Props extends FieldProps<string>, Clearable {
 /** A calendar day, "2026-05-03"; the empty text means none. */
 export const DateField = memo(function DateField({ minDate, maxDate, placeholder, ...field }: Props) {
   const { t } = useTranslation();
-  const shown = formatDayLabel(field.value) || placeholder || t('field.selectDate');
+  const day = formatDayLabel(field.value);
+  const invitation = placeholder || t('field.selectDate');
   return (
     <PickerField
       {...field}
       mode="date"
       min={limitKey(minDate)}
       max={limitKey(maxDate)}
-      shown={shown.replace(/(, )| (?!\d{4}$)/g, (_, comma) => comma ?? '\u00a0')} // in two lines, the day and its month stay together
-      spokenValue={shown}
+      // In two lines, the day and its month stay together.
+      shown={day.replace(/(, )| (?!\d{4}$)/g, (_, comma) => comma ?? '\u00a0') || invitation}
+      spokenValue={day || invitation}
     />
   );
 });
