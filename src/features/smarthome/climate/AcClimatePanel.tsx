@@ -15,15 +15,15 @@ import { areaOf } from './status';
 
 interface Props {
   deviceId: string;
-  /** Whether the programme is shown, or only the run for a while. */
+  /** False leaves only the card for a timed run. */
   showProgram?: boolean;
   /** Opens the programme's editor. */
   onConfigure?: () => void;
-  /** A run was started, changed or stopped, and has set the air conditioner anew. */
+  /** A timed run was started, changed or stopped: the air conditioner's settings are no longer the same. */
   onRun?: () => void;
 }
 
-/** What an air conditioner does by itself, and the way to switch it on for a while. Nothing until that is known. */
+/** An air conditioner's programme, and the card that switches it on for a while. Empty until both are loaded. */
 export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRun }: Props) {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac, [deviceId], { fresh: true });

@@ -34,7 +34,7 @@ import { TempField } from './TempField';
 
 const ONCE = { reloadOnFocus: false };
 
-/** What an air conditioner does by itself, as the administration sets it. */
+/** The administration's form for the programme of an air conditioner: with bookings, by a schedule, for neighbours. */
 export default function AcProgramScreen({ navigation, route }: ScreenProps<'AcProgram'>) {
   const { t } = useTranslation('smarthome');
   const { deviceId } = route.params;
@@ -70,11 +70,14 @@ function ProgramForm({ ac, deviceId, goBack }: Props) {
   });
   const { values, field, set } = form;
 
-  /** What keeps it from being saved. Said until something is edited; whoever looks for the wrong slot opens them first. */
+  /**
+   * The rule that kept the programme from being saved, and the values that broke it. It is shown until one of them is
+   * edited. The areas don't count, nor does the schedule's switch: it opens the slots, in which the mistake may be.
+   */
   const [refusal, setRefusal] = useState<{ rule: Rule; values: ProgramValues; at: number }>();
   const { spaceIds, scheduleEnabled } = values;
-  const stands = refusal && isSame({ ...refusal.values, spaceIds, scheduleEnabled }, values);
-  const rule = stands && brokenRule(values) === refusal.rule ? refusal.rule : undefined;
+  const isUnedited = refusal && isSame({ ...refusal.values, spaceIds, scheduleEnabled }, values);
+  const rule = isUnedited && brokenRule(values) === refusal.rule ? refusal.rule : undefined;
   const save = () => {
     const broken = brokenRule(values);
     setRefusal(broken && { rule: broken, values, at: Date.now() });
@@ -130,7 +133,11 @@ function ProgramForm({ ac, deviceId, goBack }: Props) {
           label={t('climate.form.scheduleLabel')}
           help={t('climate.form.scheduleHelper')}
           onChange={(scheduleEnabled) =>
-            set({ scheduleEnabled, ...(scheduleEnabled && !values.schedules.length && { schedules: [newSlot()] }) })
+            set(
+              scheduleEnabled && !values.schedules.length
+                ? { scheduleEnabled, schedules: [newSlot()] }
+                : { scheduleEnabled },
+            )
           }
         />
         {values.scheduleEnabled && <SlotFields form={form} checked={rule === 'block'} />}
@@ -150,7 +157,7 @@ function ProgramForm({ ac, deviceId, goBack }: Props) {
           help={t('climate.form.freeRunHelper')}
         />
       </Fields>
-      {/* Brought into sight by each press. */}
+      {/* The key mounts it anew at each press of "save", which scrolls to it again. */}
       <FormAlert key={refusal?.at} message={rule ? t(`climate.form.errors.${rule}`) : form.error} />
     </FormScreen>
   );

@@ -16,13 +16,13 @@ import { TempField } from './TempField';
 const DURATIONS = ['30', '60', '90', '120'] as const;
 
 interface Props {
-  /** The area it cools, named where the person hears on another page how an order ended. */
+  /** The area it cools: names it in a toast that comes after the person has left the page. */
   area: string;
-  /** The run under way. */
+  /** The timed run in progress. */
   manual?: TimedRun | null;
-  /** Offered for a new run. */
+  /** Filled in for a new run. */
   defaultTemp: number;
-  /** Whether a run under way may be changed and stopped here. */
+  /** Whether the person may change and stop the run in progress. */
   canControl: boolean;
   /** The area is booked now: nobody starts a run. */
   reserved?: boolean;
@@ -129,7 +129,7 @@ interface ChangeProps {
   onPress: (text: string) => void;
 }
 
-/** Another temperature for the run under way. */
+/** Changes the temperature of the run in progress. */
 function ChangeTemp({ current, busy, disabled, onPress }: ChangeProps) {
   const { t } = useTranslation('smarthome');
   const [typed, setTyped] = useState(showTemp(current));

@@ -4,7 +4,7 @@ import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { accelerationLine, actionsOf, liveLine, programLine } from './status';
 
-/** What an air conditioner does now, and what was done to it lately. */
+/** An air conditioner's current state, and the latest commands it was sent. */
 export function ClimateStatus({ ac }: { ac: ClimateAc }) {
   const { t } = useTranslation('smarthome');
   const { state, live } = ac;

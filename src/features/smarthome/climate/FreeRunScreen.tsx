@@ -34,7 +34,7 @@ export default function FreeRunScreen() {
       show: (ac) => setData((acs) => acs.map((each) => (each.id === id ? ac : each))),
     });
 
-  /** Whether an area has several: then only their own names tell them apart. */
+  /** Whether its area has several air conditioners, which only their own names tell apart. */
   const isOneOfSeveral = (ac: FreeRunAc) => load.data.filter((each) => titleOf(each) === titleOf(ac)).length > 1;
 
   return (
@@ -81,7 +81,7 @@ function stateOf({ manual, reserved, online }: FreeRunAc, t: Translate<'smarthom
 
 interface EntryProps {
   ac: FreeRunAc;
-  /** Tells its own name besides the area's. */
+  /** Shows its own name below the area's. */
   named: boolean;
   open: boolean;
   onPress: () => void;

@@ -19,7 +19,7 @@ interface Props {
   checked: boolean;
 }
 
-/** When in the week an air conditioner runs. */
+/** The schedule of an air conditioner: weekdays, hours and temperature of each slot. */
 export function SlotFields({ form, checked }: Props) {
   const { t } = useTranslation('smarthome');
   const slots = form.entries('schedules');
@@ -82,7 +82,7 @@ const Slot = memo(function Slot({ slot, wrong }: { slot: FormEntry<SlotValues>; 
 });
 
 const styles = StyleSheet.create({
-  // Its frame reaches into the card's edge: three fields need all the room between.
+  // The frame extends into the card's padding: three fields side by side need the width.
   slot: {
     gap: SPACING.md,
     marginHorizontal: -SPACING.sm,

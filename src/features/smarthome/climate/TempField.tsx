@@ -5,11 +5,11 @@ import { keepTemp } from './temperature';
 
 interface Props extends Omit<InputProps, 'ref'> {
   ref?: (element: ViewInstance | null) => void;
-  /** Stands there again when everything is deleted. */
+  /** Comes back when everything is deleted. */
   standard?: string;
 }
 
-/** Its text is selected when it is entered, so that another temperature is simply typed over it. */
+/** A field for degrees. Focusing it selects its text, so that another temperature is simply typed over it. */
 export function TempField({ ref, value, standard = '', onChange, ...props }: Props) {
   const field = useRef<ViewInstance>(null);
   return (
@@ -22,7 +22,7 @@ export function TempField({ ref, value, standard = '', onChange, ...props }: Pro
       value={value || standard}
       onChange={(text) => {
         onChange?.(text);
-        // So is what comes back: typed behind it, "18" would become "2418".
+        // The standard that comes back is selected as well: typed behind it, "18" would become "2418".
         if (!text && standard) requestAnimationFrame(() => selectAll(field.current, standard.length));
       }}
       keyboardType="decimal-pad"

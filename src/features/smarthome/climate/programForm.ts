@@ -3,7 +3,7 @@ import { isInRange, readTemp, showTemp } from './temperature';
 
 /** A programme as it is edited: its numbers are texts. */
 export interface ProgramValues {
-  /** In the order in which they were linked. */
+  /** The areas it cools, in the order in which they were linked. */
   spaceIds: string[];
   enabled: boolean;
   preMinutes: string;
@@ -51,7 +51,7 @@ export const isSlot = ({ days, start, end, targetTemp }: SlotValues) =>
 
 export type Rule = 'minutes' | 'temp' | 'noBlocks' | 'block';
 
-/** The first rule that a programme breaks. Slots have to be right also while they don't hold. */
+/** The first rule that a programme breaks. Its slots must be valid even while the schedule is switched off. */
 export function brokenRule(values: ProgramValues): Rule | undefined {
   const { enabled, preMinutes, postMinutes, targetTemp, scheduleEnabled, schedules } = values;
   if (enabled && !(areMinutes(preMinutes) && areMinutes(postMinutes))) return 'minutes';
@@ -60,7 +60,7 @@ export function brokenRule(values: ProgramValues): Rule | undefined {
   return schedules.every(isSlot) ? undefined : 'block';
 }
 
-/** What is sent. Whoever switches the bookings off may leave their fields half typed: those stay as they were. */
+/** What is sent. While the air doesn't follow bookings, fields for that may be half typed: the stored values stay. */
 export function configOf(values: ProgramValues, former: ClimateConfig): ClimateConfig {
   const { preMinutes, postMinutes, targetTemp } = values;
   return {

@@ -7,13 +7,13 @@ interface Calls<Ac> {
   read: () => Promise<Ac | undefined>;
   start: (run: ClimateRun) => Promise<{ ac: Ac }>;
   change: (change: RunChange) => Promise<{ ac: Ac }>;
-  /** Nothing where the server had no run any more. */
+  /** Undefined where the server had no run any more. */
   stop: () => Promise<{ ac: Ac } | undefined>;
-  /** Takes the place of the record on the screen. */
+  /** Replaces the record on the screen. */
   show: (ac: Ac) => void;
 }
 
-/** What `AcRunCard` does to an air conditioner. Where an answer got lost, the record tells whether it was done. */
+/** The callbacks of `AcRunCard`. Where an answer got lost, the record is read again to see whether it was done. */
 export function runCalls<Ac extends Running>({ read, start, change, stop, show }: Calls<Ac>) {
   const settle = async (call: Promise<{ ac: Ac } | undefined>, isDone: (manual?: TimedRun | null) => unknown) => {
     const look = async () => {

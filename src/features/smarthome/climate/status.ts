@@ -6,7 +6,7 @@ import { roundTemp } from './temperature';
 type T = Translate<'smarthome'>;
 
 const FANS = ['auto', 'bajo', 'medio', 'alto'] as const;
-/** How many actions are told. */
+/** How many actions are shown. */
 const LATEST = 10;
 
 /** The areas that an air conditioner cools; its own name where it has none. */
@@ -25,13 +25,13 @@ export function liveLine({ on, setpoint, fan, roomTemp }: ClimateReadings, t: T)
     .join(' · ');
 }
 
-/** What keeps it on now, and until when; nothing while nothing does. */
+/** What keeps an air conditioner on (a booking, the schedule, a timed run) and until when; undefined for none. */
 export const programLine = (state: ClimateAc['state'], t: T): string | undefined =>
   state?.on && state.windowEnd
     ? t(`climate.program.${state.kind || 'reservation'}`, { time: formatTime(state.windowEnd) })
     : undefined;
 
-/** While the thermostat cools as fast as it can. */
+/** Shown while the thermostat cools as fast as it can; else empty. */
 export function accelerationLine({ thermostat }: ClimateReadings, t: T): string {
   if (!thermostat?.accelerating) return '';
   const { min, max, ready = 0 } = thermostat;
@@ -41,7 +41,7 @@ export function accelerationLine({ thermostat }: ClimateReadings, t: T): string 
     : t('climate.accelerating', { temp });
 }
 
-/** What was sent to it lately, the newest first. */
+/** The latest commands that an air conditioner was sent, the newest first. */
 export function actionsOf({ state, live }: Pick<ClimateAc, 'state' | 'live'>, t: T) {
   const sent = (state?.lastActions ?? []).map(({ at, ok, detail = '' }) => ({ time: Date.parse(at), ok, detail }));
   const adjusted = (live?.thermostat?.adjustments ?? []).map(({ at, detail, reason }) => ({

@@ -1,4 +1,4 @@
-/** What a temperature field takes of a typed text. */
+/** Drops what a temperature field doesn't accept. */
 export const keepTemp = (typed: string) => typed.replace(/[^\d.,]/g, '');
 
 /** "23,5" and "23.5" are 23.5. An empty text is 0 and one that is no number NaN: neither is in range. */
@@ -6,7 +6,7 @@ export const readTemp = (text: string) => Number(text.replace(',', '.'));
 
 export const showTemp = (value: number) => String(value).replace('.', ',');
 
-/** What an air conditioner can be set to. */
+/** The limits of what an air conditioner can be set to. */
 export const [COLDEST, WARMEST] = [16, 30];
 export const isInRange = (temp: number) => temp >= COLDEST && temp <= WARMEST;
 

@@ -7,7 +7,8 @@ import { Button } from '@/kit/Button';
 import { radiosOf } from '@/kit/fields/radios';
 import { Icon } from '@/kit/Icon';
 import { IconButton } from '@/kit/IconButton';
-import { letterRoom } from '@/kit/layout/letters';
+import { TileGrid } from '@/kit/layout/TileGrid';
+import { useIsTight } from '@/kit/layout/useIsTight';
 import { COLDEST, WARMEST } from '../../climate/temperature';
 import { ControlCard } from './ControlCard';
 import { PowerCard } from './PowerCard';
@@ -21,9 +22,10 @@ interface Props {
   send: (control: keyof AcStatus, value: number) => void;
 }
 
-/** How an air conditioner is set: while it is off, only its power. */
+/** The controls of an air conditioner: while it is off, only its power button. */
 export function AcCards({ status, disabled, sending, send }: Props) {
   const { t } = useTranslation('smarthome');
+  const isTight = useIsTight();
   const on = status.power === 1;
   const temp = status.temp || AC_STATUS_FALLBACK.temp;
   const radio = radiosOf(
@@ -86,19 +88,21 @@ export function AcCards({ status, disabled, sending, send }: Props) {
             </View>
           </ControlCard>
           <ControlCard title={t('control.ac.fan')} icon="wind" sending={sending === 'wind'}>
-            <View role="radiogroup" aria-label={t('control.ac.fan')} style={styles.choices}>
-              {AC_FAN_SPEEDS.map(({ value, key }) => (
-                <Button
-                  key={key}
-                  title={t(`ac.fan.${key}`)}
-                  size="small"
-                  variant={value === status.wind ? 'primary' : 'secondary'}
-                  checked={value === status.wind}
-                  disabled={disabled}
-                  onPress={() => send('wind', value)}
-                  style={[styles.speed, { flexBasis: letterRoom(60) }]}
-                />
-              ))}
+            <View role="radiogroup" aria-label={t('control.ac.fan')}>
+              <TileGrid columns={isTight ? 2 : 4} gap={SPACING.sm}>
+                {AC_FAN_SPEEDS.map(({ value, key }) => (
+                  <Button
+                    key={key}
+                    title={t(`ac.fan.${key}`)}
+                    size="small"
+                    variant={value === status.wind ? 'primary' : 'secondary'}
+                    checked={value === status.wind}
+                    disabled={disabled}
+                    onPress={() => send('wind', value)}
+                    style={styles.speed}
+                  />
+                ))}
+              </TileGrid>
             </View>
           </ControlCard>
         </>
@@ -124,5 +128,5 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.5 },
   label: { fontFamily: FONTS.semiBold, fontSize: 14 },
-  speed: { flexGrow: 1, paddingHorizontal: SPACING.xs },
+  speed: { paddingHorizontal: SPACING.xs },
 });

@@ -11,7 +11,7 @@ interface Props {
   icon?: IconName;
   /** At the end of the title's line. */
   value?: string;
-  /** While its order is under way. */
+  /** While its command is being sent. */
   sending: boolean;
   children: ReactNode;
 }

@@ -3,7 +3,8 @@ import { deviceTable } from '../../../../../server/domains/smartHome/devices';
 import { gone, openScreen, press } from '../../../../../tests/openScreen';
 import { textsOf } from '../../../../../tests/texts';
 import { navigationRef } from '@/navigation/ref';
-import { brightnessOf, isAcDevice, sensorReadings, technicalRows } from './readings';
+import { isAcDevice } from '../../devices';
+import { brightnessOf, sensorReadings, technicalRows } from './readings';
 
 // In the evening, when no programme switches it.
 const clock = '2027-03-08T22:00:00-05:00';
@@ -20,7 +21,7 @@ test('the administration sets an air conditioner step by step, and hears why it 
   await screen.findByText('Apagado');
   await screen.findByText('Ningún programa en curso');
   expect(screen.queryByText('Modo')).toBeNull();
-  // The other one is that of the run for a while.
+  // The second "Encender" belongs to the card for a timed run.
   await fireEvent.press((await screen.findAllByRole('button', { name: 'Encender' }))[0]);
   await screen.findByText('Modo');
   await screen.findByText(/^Ahora: aire en 17 °C/);

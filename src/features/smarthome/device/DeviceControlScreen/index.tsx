@@ -11,7 +11,7 @@ import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { AcClimatePanel } from '../../climate/AcClimatePanel';
-import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
+import { getMainSwitch, getSwitchCode } from '../../devices';
 import { AcCards } from './AcCards';
 import { ControlCard } from './ControlCard';
 import { PowerCard } from './PowerCard';
@@ -19,7 +19,7 @@ import { brightnessOf, sensorReadings, technicalRows } from './readings';
 import { TechnicalDetails } from './TechnicalDetails';
 import { useDevice } from './useDevice';
 
-/** One device: how it is, what it measures, and what can be set on it. */
+/** One device: its connection, its readings and its controls. */
 export default function DeviceControlScreen({ navigation, route }: ScreenProps<'DeviceControl'>) {
   const { t } = useTranslation('smarthome');
   const { hasRole } = useAuth();
@@ -33,7 +33,7 @@ export default function DeviceControlScreen({ navigation, route }: ScreenProps<'
       load={load}
       width="form"
       errorTitle={t('control.loadStatusFailed')}
-      refreshable={Platform.OS !== 'web'} // there it would be a second button for the same
+      refreshable={Platform.OS !== 'web'} // there it would be a second refresh button
     >
       {({ device, ac }) => {
         const { name, categoryName, online, status = {} } = device;

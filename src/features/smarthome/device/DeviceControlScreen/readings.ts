@@ -1,11 +1,11 @@
-import type { AcStatus, DeviceStatus, SmartDevice } from '@/api/smartHome';
+import type { AcStatus, DeviceStatus } from '@/api/smartHome';
 import { COLORS } from '@/config/theme';
 import type { Translate } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
 
 type T = Translate<'smarthome'>;
 
-/** What an air conditioner counts as when it doesn't say how it is set. */
+/** Assumed where an air conditioner's settings can't be read. */
 export const AC_STATUS_FALLBACK: AcStatus = { power: 0, mode: 0, temp: 24, wind: 0 };
 
 export const AC_MODES = [
@@ -23,16 +23,13 @@ export const AC_FAN_SPEEDS = [
   { value: 3, key: 'high' },
 ] as const;
 
-export const isAcDevice = ({ category, categoryName }: SmartDevice) =>
-  category === 'qt' || category === 'infrared_ac' || !!categoryName?.includes('Aire');
-
-/** From 10 to 1000; nothing for what can't be dimmed. */
+/** The brightness, from 10 to 1000; undefined for a device that can't be dimmed. */
 export function brightnessOf(status: DeviceStatus): { code: string; value: number } | undefined {
   const code = ['bright_value_v2', 'bright_value'].find((each) => each in status);
   return code ? { code, value: Number(status[code]) || 0 } : undefined;
 }
 
-/** Some sensors tell tenths of a degree. */
+/** Some sensors report tenths of a degree. */
 const degrees = (value: number) => `${(value > 100 ? value / 10 : value).toFixed(1)}°C`;
 
 const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
@@ -52,7 +49,7 @@ export function sensorReadings(status: DeviceStatus, t: T) {
 }
 
 /** A data point as the operator reads it. */
-export function technicalValue(code: string, value: unknown, t: T): string {
+function technicalValue(code: string, value: unknown, t: T): string {
   if (typeof value === 'boolean') return t(value ? 'state.on' : 'state.off');
   if (typeof value === 'number' && value > 100 && code.includes('temp')) return degrees(value);
   return typeof value === 'object' ? JSON.stringify(value) : String(value);

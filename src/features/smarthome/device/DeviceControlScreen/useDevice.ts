@@ -6,22 +6,23 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { isRefusal } from '@/kit/loading/asyncDataError';
 import { reloadInSight, useAsyncData } from '@/kit/loading/useAsyncData';
-import { AC_STATUS_FALLBACK, isAcDevice } from './readings';
+import { isAcDevice } from '../../devices';
+import { AC_STATUS_FALLBACK } from './readings';
 
 export type Control = 'power' | 'temp' | 'mode' | 'wind' | 'brightness';
 
 interface Loaded {
   device: SmartDevice;
-  /** Of an air conditioner. */
+  /** The settings of an air conditioner; undefined for any other device. */
   ac?: AcStatus;
 }
 
 interface Order {
   control: Control;
-  /** Leads to what it has changed. */
+  /** Sends the command, and gives the change that it makes to the loaded data. */
   send: () => Promise<(was: Loaded) => Loaded>;
-  /** A failure is told in the server's words. */
-  tellsWhy?: boolean;
+  /** Whether a failure shows the server's own message. */
+  showsReason?: boolean;
 }
 
 async function read(deviceId: string): Promise<Loaded> {
@@ -31,7 +32,7 @@ async function read(deviceId: string): Promise<Loaded> {
   return { device, ac: answer?.status ?? { ...AC_STATUS_FALLBACK } };
 }
 
-/** A device, and what it is told to do: one thing at a time, which shows once the device has done it. */
+/** Loads a device and sends it one command at a time. Controls show a new value once the server has confirmed it. */
 export function useDevice(deviceId: string) {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(() => read(deviceId), [deviceId], { reloadOnFocus: false });
@@ -46,10 +47,10 @@ export function useDevice(deviceId: string) {
     },
     {
       about: () => load.data?.device.name ?? '',
-      failure: (problem, { tellsWhy }) => {
+      failure: (problem, { showsReason }) => {
         setRefusals((was) => was + 1);
         if (isRefusal(problem)) void load.reloadQuietly(); // it may have gone offline meanwhile
-        return (tellsWhy && problem.said?.trim() && problem.said) || t('control.commandFailed');
+        return (showsReason && problem.said?.trim() && problem.said) || t('control.commandFailed');
       },
     },
   );
@@ -70,11 +71,11 @@ export function useDevice(deviceId: string) {
   const sendAcCommand = (control: Exclude<Control, 'brightness'>, value: number) =>
     order.run({
       control,
-      tellsWhy: true,
+      showsReason: true,
       send: async () => {
         const look = async () => (await smartHomeAPI.getAcStatus(deviceId)).status[control] === value;
         await smartHomeAPI.sendAcCommand(deviceId, { [control]: value }).catch(afterLostAnswer(look));
-        reloadInSight(); // the programme's card tells how it is set, too
+        reloadInSight(); // the programme's card shows the settings too
         return (was) => ({ ...was, ac: { ...AC_STATUS_FALLBACK, ...was.ac, [control]: value } });
       },
     });
@@ -84,8 +85,9 @@ export function useDevice(deviceId: string) {
     sendCommand,
     sendAcCommand,
     busy: order.busy,
-    /** The control whose order is under way. */
+    /** The control whose command is being sent. */
     sending: order.busy ? latest : undefined,
+    /** Counts failed commands: as a `key`, it puts a slider back to the value that still holds. */
     refusals,
   };
 }

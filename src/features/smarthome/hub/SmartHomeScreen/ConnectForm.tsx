@@ -13,7 +13,7 @@ import { useIsInFront } from '@/kit/layout/focus';
 const CONNECT_REGIONS = ['us', 'eu', 'cn', 'in'] as const;
 const EMPTY: CloudAccount = { clientId: '', clientSecret: '', region: 'us' };
 
-/** The form's values last as long as the screen: whoever closes it finds them there again. */
+/** Belongs to the screen and not to `ConnectForm`, so that what was typed is still there when the form opens again. */
 export function useConnectForm(onConnected: () => void) {
   const { t } = useTranslation('smarthome');
   const form = useForm(EMPTY, {
@@ -33,7 +33,7 @@ export function useConnectForm(onConnected: () => void) {
   return form;
 }
 
-/** The form stands in the place of the devices: back leads to them, not off the screen. */
+/** The form replaces the device list on the same screen: "back" returns to the list instead of leaving the screen. */
 function useBackToDevices(close: () => void) {
   const navigation = useNavigation();
   useBackToClose(useIsInFront(), close);
@@ -48,7 +48,7 @@ interface Props {
   onCancel: () => void;
 }
 
-/** Links the building's project of the device cloud. */
+/** Links the building to its project in the device cloud. */
 export function ConnectForm({ form, onCancel }: Props) {
   const { t } = useTranslation('smarthome');
   useBackToDevices(onCancel);

@@ -8,9 +8,9 @@ import type { IconName } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
 import { lineLimit } from '@/kit/layout/letters';
 import { spokenHint } from '@/kit/spokenHint';
-import { getMainSwitch } from '../../mainSwitch';
+import { getMainSwitch, isAcDevice } from '../../devices';
 
-/** By the cloud's categories. */
+/** By the device cloud's category codes. */
 const DEVICE_ICONS: Partial<Record<string, IconName>> = {
   dj: 'lightbulb',
   kg: 'power',
@@ -21,7 +21,14 @@ const DEVICE_ICONS: Partial<Record<string, IconName>> = {
   qn: 'flame',
   fs: 'fan',
   kt: 'snowflake',
+  wsdcg: 'thermometer',
 };
+
+function iconOf(device: SmartDevice): IconName {
+  const { category, categoryName } = device;
+  if (isAcDevice(device)) return 'snowflake';
+  return DEVICE_ICONS[category] ?? (/sensor/i.test(categoryName ?? '') ? 'activity' : 'wifi');
+}
 
 interface Props {
   device: SmartDevice;
@@ -29,20 +36,20 @@ interface Props {
   onToggle?: (id: string, on: boolean) => void;
   /** While it is being switched. */
   busy?: boolean;
-  /** What it does by itself. */
+  /** Of an air conditioner: why it is on, or its programme. */
   note?: string;
 }
 
 export default function DeviceCard({ device, onPress, onToggle, busy = false, note }: Props) {
   const { t } = useTranslation('smarthome');
-  const { id, name, category, categoryName, online, status } = device;
+  const { id, name, categoryName, online, status } = device;
   const on = getMainSwitch(status);
   const canToggle = on !== undefined && online && !!onToggle;
   const state = online ? on !== undefined && t(on ? 'state.on' : 'state.off') : t('state.offline');
   const toggle = () => void (canToggle && !busy && onToggle(id, !on));
   return (
     <Card variant="elevated" noPadding style={[styles.card, !online && styles.offline]}>
-      {/* Beneath the rest, so that the switch on the card is a control of its own. */}
+      {/* Lies beneath the content: a switch within a button would be no control of its own for screen readers. */}
       <Pressable
         role="button"
         aria-label={[name, categoryName, state].filter(Boolean).join(', ')}
@@ -56,11 +63,7 @@ export default function DeviceCard({ device, onPress, onToggle, busy = false, no
       />
       <View style={styles.head}>
         <View pointerEvents="none">
-          <IconTile
-            icon={DEVICE_ICONS[category] ?? 'wifi'}
-            color={on ? COLORS.accent : COLORS.textSecondary}
-            size={44}
-          />
+          <IconTile icon={iconOf(device)} color={on ? COLORS.accent : COLORS.textSecondary} size={44} />
         </View>
         {canToggle && (
           <Toggle
@@ -82,7 +85,7 @@ export default function DeviceCard({ device, onPress, onToggle, busy = false, no
         </Text>
         {!!categoryName && <Text style={styles.category}>{categoryName}</Text>}
         {!!note && (
-          // On a phone the third line tells until when it is on.
+          // On a phone it takes three lines to say until when it is on.
           <Text numberOfLines={lineLimit(3)} style={styles.note}>
             {note}
           </Text>

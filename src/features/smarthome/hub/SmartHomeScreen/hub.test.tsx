@@ -4,7 +4,7 @@ import { gone, openScreen, press, type } from '../../../../../tests/openScreen';
 import { textsOf } from '../../../../../tests/texts';
 import type { ClimateAc } from '@/api/smartHome';
 import { reloadInSight } from '@/kit/loading/useAsyncData';
-import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
+import { getMainSwitch, getSwitchCode } from '../../devices';
 import { acNote } from './acNote';
 import { getDeviceColumns } from './columns';
 

@@ -123,7 +123,14 @@ const Stat = ({ value, label }: { value: number; label: string }) => (
 );
 
 const styles = StyleSheet.create({
-  stats: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
+  stats: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: SPACING.sm,
+    minHeight: 44,
+  },
   value: { fontFamily: FONTS.bold, fontSize: 18, color: COLORS.text },
   label: { ...TEXTS.small, marginRight: SPACING.sm },
   settings: { marginLeft: 'auto' },

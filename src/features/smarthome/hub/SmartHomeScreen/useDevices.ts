@@ -5,11 +5,11 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
-import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
+import { getMainSwitch, getSwitchCode } from '../../devices';
 
 interface Hub {
   devices: SmartDevice[];
-  /** Whether the building has a cloud that its devices are reached through. */
+  /** Whether the building is linked to the device cloud. */
   linked: boolean;
 }
 
@@ -29,21 +29,21 @@ const switched = (device: SmartDevice, on: boolean): SmartDevice => ({
   status: { ...device.status, [getSwitchCode(device.status)]: on },
 });
 
-/** The building's devices, their switches, and the end of its link to their cloud. */
+/** The building's devices, how they are switched, and how the building is disconnected from the device cloud. */
 export function useDevices() {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(readHub, [], { initial: { devices: [], linked: true } });
   /**
-   * What devices are being switched to, by their ids. It lies over what was loaded: a list that comes meanwhile may
-   * still have the former state, and after a failure the last one known shows again.
+   * The states that devices are being switched to, by device id. They override the loaded list: one that arrives
+   * meanwhile may still have the former state, and after a failure the last known state shows again.
    */
-  const [underWay, setUnderWay] = useState<Record<string, boolean | undefined>>({});
+  const [pending, setPending] = useState<Record<string, boolean | undefined>>({});
 
   const toggle = useAction(
     async (device: SmartDevice, on: boolean) => {
       const { id } = device;
       const code = getSwitchCode(device.status);
-      setUnderWay((was) => ({ ...was, [id]: on }));
+      setPending((was) => ({ ...was, [id]: on }));
       try {
         const isDone = async () => getMainSwitch((await smartHomeAPI.getDeviceStatus(id)).status) === on;
         await smartHomeAPI.sendCommand(id, [{ code, value: on }]).catch(afterLostAnswer(isDone));
@@ -52,7 +52,7 @@ export function useDevices() {
           devices: hub.devices.map((each) => (each.id === id ? switched(each, on) : each)),
         }));
       } finally {
-        setUnderWay((was) => ({ ...was, [id]: undefined }));
+        setPending((was) => ({ ...was, [id]: undefined }));
       }
     },
     { busyKey: ({ id }) => id, about: ({ name }) => name, failure: () => t('alerts.toggleFailed') },
@@ -75,7 +75,7 @@ export function useDevices() {
   );
 
   const devices = load.data.devices.map((device) => {
-    const on = underWay[device.id];
+    const on = pending[device.id];
     return on === undefined ? device : switched(device, on);
   });
   return { load, devices, linked: load.data.linked, toggle, disconnect };
