@@ -13,7 +13,7 @@ type Pictures = Pick<Event, 'coverUrl' | 'spaceImageUrl' | 'spaceIcon'>;
 export const eventCoverUri = ({ coverUrl, spaceImageUrl }: Pictures): string | null =>
   mediaUrl(coverUrl) ?? mediaUrl(spaceImageUrl);
 
-/** What the cover of an event shows, in the colours of its style. */
+/** What `EventCover` takes to show an event in the colours of its style. */
 export const coverOf = ({ event, theme }: { event: Event; theme: EventTheme }) => ({
   coverUrl: event.coverUrl,
   spaceImageUrl: event.spaceImageUrl,
@@ -22,11 +22,11 @@ export const coverOf = ({ event, theme }: { event: Event; theme: EventTheme }) =
 });
 
 interface Props extends Pictures {
-  /** Size and shape of the box: it has none by itself. */
+  /** Gives the box its size, which it doesn't have by itself. */
   style?: StyleProp<ViewStyle>;
   iconColor?: string;
   iconSize?: number;
-  /** Over the picture. */
+  /** Rendered over the picture. */
   children?: ReactNode;
 }
 

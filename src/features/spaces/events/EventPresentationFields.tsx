@@ -24,7 +24,7 @@ interface Props {
   disabled?: boolean;
 }
 
-/** How a class or event looks, wherever one is made or changed. Within a form, each pair is a field of it. */
+/** The cover, style and notes of a class or event, in every form that creates or edits one. */
 export function EventPresentationFields(props: Props) {
   const { spaceImageUrl, spaceIcon, cover, onCover, style, onStyle, disabled } = props;
   const { scriptTitle, onScriptTitle, notes, onNotes } = props;

@@ -11,7 +11,7 @@ import { eventCoverUri } from './EventCover';
 import { readOwnPeople, readPeople, standingOf } from './standing';
 import { normalizeEventStyle } from './styles';
 
-/** Tells which text, and what is put into it. */
+/** Gives a text's key and the values filled into it. */
 const t: Translate<'events'> = (key, values = {}) => [key, ...Object.values(values)].join(' ');
 const NOW = Date.parse('2027-03-01T12:00:00-05:00');
 const at = (hours: number) => new Date(NOW + hours * 3_600_000).toISOString();
@@ -108,16 +108,17 @@ test('a class that is over stands among the bookings of who had joined it, and n
   expect(screen.queryAllByRole('button', { name: /^Respirar y estirar/ })).toHaveLength(0);
 });
 
+const yogaIn = ({ store }: LocalServer) =>
+  store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
+const makeItWait = (server: LocalServer) => void (yogaIn(server).status = 'PENDING');
+
 test.each([
   ['approve', 'Compartir'],
   ['reject', 'Este evento ya no está disponible.'],
 ])(
   'a class that waits for approval says so in the list and on its page, until somebody decides: %s',
   async (decide, then) => {
-    const yogaIn = ({ store }: LocalServer) =>
-      store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
-    const before = (server: LocalServer) => void (yogaIn(server).status = 'PENDING');
-    const server = await openScreen('EventsList', { as: 'director', before });
+    const server = await openScreen('EventsList', { as: 'director', before: makeItWait });
     await screen.findByRole('button', { name: /^Yoga para todos.*, Por aprobar$/ });
     await press(/^Yoga para todos/);
     await screen.findByRole('heading', { name: 'Por aprobar' });
@@ -133,3 +134,11 @@ test.each([
     screen.getByText(then);
   },
 );
+
+test('the list stops calling a class “Por aprobar” by itself once it is approved', async () => {
+  const server = await openScreen('EventsList', { as: 'director', before: makeItWait });
+  const waiting = { name: /^Yoga para todos.*, Por aprobar$/ };
+  await screen.findByRole('button', waiting);
+  await server.as('admin').patch(`/reservations/${yogaIn(server)._id}/approve`);
+  await gone(() => screen.queryByRole('button', waiting));
+});

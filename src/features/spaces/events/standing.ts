@@ -21,12 +21,12 @@ export function standingOf(event: Event, userId?: string, now = Date.now()) {
     isFull: !isRegistered && roomBeside() <= 0,
     /** The most people that the person's unit may come with. */
     peopleLimit: roomBeside(isRegistered ? event.myPeopleCount : 0),
-    /** The same for the organiser's. */
+    /** The same for the organiser's unit. */
     ownLimit: roomBeside(event.ownUnitParticipants),
   };
 }
 
-/** What is typed, and what is wrong with it. */
+/** Reads how many people a neighbour registers, and what is wrong with the number. */
 export function readPeople(text: string, limit: number, t: Translate<'events'>) {
   const count = parseCount(text) ?? NaN;
   if (count >= 1 && count <= limit) return { count };
@@ -35,6 +35,8 @@ export function readPeople(text: string, limit: number, t: Translate<'events'>) 
     error: limit === Infinity ? t('detail.peopleMin') : t('detail.peopleRange', { max: Math.max(1, limit) }),
   };
 }
+
+/** The same for the organiser, whose unit may also take part with nobody. */
 export function readOwnPeople(text: string, limit: number, t: Translate<'events'>) {
   const count = parseCount(text) ?? NaN;
   if (count <= limit) return { count };

@@ -17,7 +17,7 @@ export interface EventTheme {
   icon: string;
   accent: string;
   card: { bg: string; border: string };
-  /** Of the organiser's notes: a rule at the left in place of a frame, or a note pinned on the page. */
+  /** The organiser's notes: `leftRule` has a line at the left in place of a frame, `tilt` looks like a pinned note. */
   notes: {
     bg: string;
     border: string;
@@ -30,7 +30,9 @@ export interface EventTheme {
   };
   cta: { bg: string; text: string; gradient?: readonly [string, string]; font?: string; size?: number };
   panel: { bg: string; border: string; text: string };
-  /** The app's own where there is none. */
+  /** Of the plain buttons at the end of the page. Absent where the app's own are readable on it. */
+  buttons?: { text: string; danger: string };
+  /** Absent where the page keeps the app's own header colours. */
   header?: { bg: string; tint: string };
 }
 
@@ -134,6 +136,7 @@ export const EVENT_THEMES: Record<EventStyle, EventTheme> = {
     },
     cta: { bg: '#C9A96E', text: '#151A26' },
     panel: { bg: '#151A26', border: '#151A26', text: '#F6F7FA' },
+    buttons: { text: '#151A26', danger: COLORS.dangerPressed },
     header: { bg: '#F6F7FA', tint: '#151A26' },
   },
 };

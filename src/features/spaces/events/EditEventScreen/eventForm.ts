@@ -14,7 +14,7 @@ export interface EventForm {
   cost: number | null;
   minCapacity: string;
   maxCapacity: string;
-  /** Nobody has set a limit so far: none has to be set now. */
+  /** The stored event has no limit of people: the form doesn't demand one. */
   isUnlimited: boolean;
   cutoff: string;
   notes: string;
@@ -22,7 +22,7 @@ export interface EventForm {
   style: EventStyle;
   scriptTitle: string;
   cover: EventCoverChoice;
-  /** Counts as a change, whatever was chosen. */
+  /** Set by every choice of a cover: even the same one again counts as a change of the form. */
   hasChosenCover: boolean;
 }
 

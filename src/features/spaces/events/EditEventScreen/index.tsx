@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/kit/routing/screens';
 import { EventPresentationFields } from '../EventPresentationFields';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './eventForm';
 
-/** For whoever holds an event, and the administration. Its day and area belong to the booking. */
+/** Edits an event, for its organiser and the administration. Its day and area belong to the booking and stay. */
 export default function EditEventScreen({ navigation, route }: ScreenProps<'EditEvent'>) {
   const { t } = useTranslation('events');
   const eventId = route.params?.eventId ?? '';
@@ -56,7 +56,7 @@ function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }
   });
   const { values, set } = form;
   const problems = problemsOf(values, t);
-  /** What is wrong is told at once. */
+  /** Shows errors from the start, not only after a try to save. */
   const field = <N extends keyof EventForm>(name: N) => ({
     ...form.field(name),
     error: (problems[name] as string | false | undefined) || undefined,

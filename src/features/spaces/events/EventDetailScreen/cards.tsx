@@ -25,7 +25,7 @@ const Card = ({ theme, title, children }: { theme: EventTheme; title?: string; c
   </View>
 );
 
-/** Until when one may drop out, what that costs, and how many it takes. */
+/** Until when people may cancel their registration, whether it costs them, and how many the event needs. */
 export function RulesCard({ event, theme }: Themed) {
   const { t } = useTranslation('events');
   const { registrationCutoffHours: hours = 0, costType, minCapacity = 0 } = event;
@@ -40,7 +40,7 @@ export function RulesCard({ event, theme }: Themed) {
   );
 }
 
-/** Of its usage rules only the area itself tells; nobody waits for those to see the event. */
+/** The rules of the event's area. Its usage rules aren't in the event's record: they load apart, after the page. */
 export function AreaRulesCard({ event, theme }: Themed) {
   const { t } = useTranslation('events');
   const spaceId = idOf(event.spaceId);
@@ -62,7 +62,7 @@ export function AreaRulesCard({ event, theme }: Themed) {
 
 const peopleOf = ({ peopleCount }: EventRegistrant) => peopleCount || 1;
 
-/** Who comes, for those whom the server tells it. */
+/** Who comes; nothing for people to whom the server doesn't send the list. */
 export function RosterCard({ event, theme }: Themed) {
   const { t } = useTranslation('events');
   const { registrants, canManage, registrantsPublic } = event;
@@ -95,7 +95,7 @@ export function RosterCard({ event, theme }: Themed) {
   );
 }
 
-/** Nobody else sees it yet, and its organiser would wait for people who can't come. */
+/** Tells the organiser that the event waits for approval: until then no neighbour sees it or can register. */
 export function WaitingCard({ theme }: { theme: EventTheme }) {
   const { t } = useTranslation('events');
   return (

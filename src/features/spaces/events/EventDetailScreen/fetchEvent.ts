@@ -8,7 +8,7 @@ export interface EventPage {
   isWaiting: boolean;
 }
 
-/** Only its booking, which has the same id, tells whether an event waits. Without that answer it would look open. */
+/** Only the booking, which has the event's id, says whether it waits. A failure is thrown: else it would look open. */
 const isPending = async (id: string) => (await reservationsAPI.getById(id)).reservation?.status === 'PENDING';
 
 export async function fetchEvent({ eventId = '', code }: Routes['EventDetail']): Promise<EventPage> {

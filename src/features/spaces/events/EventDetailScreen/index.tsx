@@ -27,7 +27,7 @@ import { fetchEvent, type EventPage } from './fetchEvent';
 import { OrganiserPanel, RegistrationPanel } from './panels';
 import { useEventActions } from './useEventActions';
 
-/** What somebody typed, until the server knows another number. */
+/** The text of a field whose number the server stores: typing changes it, and so does a new number from the server. */
 function useTyped(known: string | undefined) {
   const [typed, setTyped] = useState({ text: '1', known: undefined as string | undefined });
   const text = known === undefined || known === typed.known ? typed.text : known;
@@ -40,9 +40,9 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
   const { user } = useAuth();
   const { eventId, code } = route.params;
   const load = useAsyncData(() => fetchEvent({ eventId, code }), [eventId, code]);
-  useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
+  useServerEvent('notification', load.reloadQuietly); // the administration may have decided on it
   const event = load.data?.event;
-  const isGone = load.error?.kind === 'notFound'; // refused, or cancelled
+  const isGone = load.error?.kind === 'notFound'; // rejected or cancelled
   const style = normalizeEventStyle(event?.style);
   const theme = EVENT_THEMES[style];
   const fontsReady = useEventFonts();
@@ -65,7 +65,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
       const link = smartLink(`eventos/${shareCode}`);
       void shareText(`${title} — ${link}`, link);
     };
-    const look = { variant: 'outline', color: style === 'light' ? theme.text : undefined } as const;
+    const look = { variant: 'outline', color: theme.buttons?.text } as const;
     const shown = { event, theme };
     const entry = { ...shown, standing, actions };
     return (
@@ -102,6 +102,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
                   {
                     title: t('detail.cancelEvent'),
                     variant: 'danger' as const,
+                    color: theme.buttons?.danger,
                     loading: actions.cancel.busy,
                     disabled: actions.busy,
                     onPress: () => void actions.cancel.run(event),
@@ -127,7 +128,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
 function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
   const { costType, spotsLeft: n, registeredPeople: registered = 0, maxCapacity: max } = event;
   const money = formatCurrency(event.cost);
-  /** Without a limit, only how many come. */
+  /** Without a limit it says only how many come. */
   const filled = (key: 'detail.capacity' | 'detail.spotsShort') =>
     max
       ? t(key, { registered, max }) + (typeof n === 'number' ? t('spotsFree', { n }) : '')
@@ -148,7 +149,7 @@ function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
 }
 
 const styles = StyleSheet.create({
-  // As wide as the screen, and up to its header where nothing stands between.
+  // As wide as the screen, and up to its header; in a browser a refresh button stands between.
   hero: { marginHorizontal: -SPACING.lg, marginTop: Platform.OS === 'web' ? 0 : -SPACING.lg },
   banner: { backgroundColor: COLORS.surfaceLight }, // its light letters need it on a light page
 });

@@ -15,7 +15,7 @@ interface Props {
   theme: EventTheme;
   standing: ReturnType<typeof standingOf>;
   actions: EventActions;
-  /** As it was typed. */
+  /** The typed number of people. */
   people: string;
   onPeople: (text: string) => void;
 }

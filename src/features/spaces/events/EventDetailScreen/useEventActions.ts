@@ -11,12 +11,12 @@ interface Options {
   onCancelled: () => void;
 }
 
-/** All that changes an event from its page. */
+/** The actions on an event's page: registering, dropping out, changing how many come, cancelling the event. */
 export function useEventActions({ onChanged, onUnregistered, onCancelled }: Options) {
   const { t } = useTranslation('events');
   const failed = (what: string) => `${what}. ${t('detail.tryAgain')}`;
 
-  /** The event after a change, also where only the answer got lost. */
+  /** Gives the event after a change, also where only the answer got lost. */
   const change = (id: string, work: Promise<{ event: Event }>, isDone: (event: Event) => boolean) =>
     work.catch(
       afterLostAnswer(async () => {
@@ -82,7 +82,7 @@ export function useEventActions({ onChanged, onUnregistered, onCancelled }: Opti
     unregister,
     updateOwn,
     cancel,
-    /** One at a time. */
+    /** Whether any of them runs: only one may at a time. */
     busy: [register, unregister, updateOwn, cancel].some((action) => action.busy),
   };
 }

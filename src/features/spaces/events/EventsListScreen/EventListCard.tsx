@@ -37,7 +37,7 @@ const Line = ({ icon, text, theme, color = theme.muted, strong }: LineProps) => 
 
 interface Props {
   item: ListedEvent;
-  /** The display faces are there. */
+  /** The display fonts are loaded. */
   fontsReady: boolean;
   onPress: () => void;
 }

@@ -16,15 +16,15 @@ interface CoverProps {
   theme: EventTheme;
   title: string;
   when: string;
-  /** How the person stands to it. */
+  /** Whether the event waits for approval, or the person is registered. */
   badge: BadgeProps | false | undefined;
   fontsReady: boolean;
 }
 
-/** Of the neon card, whatever its theme's card is. */
+/** The neon cover fades into this colour. Its theme's own card is translucent. */
 export const NEON_CARD = '#151A33';
 
-/** The margins of a title on a card, and of the card. */
+/** The horizontal margins of the list and of the title on its card. */
 const IN_CARD = 4 * SPACING.lg;
 const POLAROID = 104;
 
@@ -151,7 +151,7 @@ export const LightCover = (props: CoverProps) => (
 const DARK = '#1A0E05';
 
 const styles = StyleSheet.create({
-  // On its own ground: any picture may lie under it.
+  // Its own background keeps it readable over any picture.
   badge: { position: 'absolute', top: 8, right: 8, borderRadius: RADIUS.full, backgroundColor: COLORS.background },
   texts: { gap: 2, paddingHorizontal: SPACING.lg, paddingTop: SPACING.md },
   title: { fontFamily: FONTS.extraBold, fontSize: 17, lineHeight: 22 },
@@ -163,11 +163,11 @@ const styles = StyleSheet.create({
   neonTitle: {
     fontFamily: FONTS.black,
     fontSize: 22,
-    lineHeight: 26, // less would show the accents of a line that is cut off
+    lineHeight: 26, // with less, the accents of the next line show where the title is cut off
     letterSpacing: -0.3,
     textTransform: 'uppercase',
     color: '#F1F3F8',
-    textShadowColor: 'rgba(11, 15, 26, 0.8)', // any picture may lie behind
+    textShadowColor: 'rgba(11, 15, 26, 0.8)', // readable over any picture
     textShadowRadius: 12,
     textShadowOffset: { width: 0, height: 0 },
   },

@@ -7,7 +7,7 @@ export interface ListedEvent extends Event {
   isWaiting: boolean;
 }
 
-/** An event has the id of its booking, which tells whether it waits: one's own, or any for those who decide. */
+/** The ids of bookings that wait for approval, which their events share: all for the administration, else one's own. */
 async function idsOfWaiting(isAdmin: boolean) {
   const waiting = isAdmin
     ? (await reservationsAPI.getAll({ status: 'PENDING' })).reservations

@@ -7,6 +7,7 @@ import { useEventFonts } from '@/kit/displayFonts';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { FilterChips } from '@/kit/lists/FilterChips';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { standingOf } from '../standing';
@@ -23,6 +24,9 @@ export default function EventsListScreen({ navigation }: ScreenProps<'EventsList
   const [filter, setFilter] = useState<Filter>('ALL');
   const isAdmin = hasRole(ADMINISTRATION);
   const load = useAsyncData(() => fetchEvents(isAdmin), [isAdmin], { initial: [] });
+  // An event may have been approved: its organiser gets a notification, and for the administration an alert is gone.
+  useServerEvent('notification', load.reloadQuietly);
+  useServerEvent('alerts:changed', load.reloadQuietly);
 
   const events = useMemo(() => {
     const keeps = (event: Event) => {

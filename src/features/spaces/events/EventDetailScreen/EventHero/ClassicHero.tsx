@@ -31,7 +31,7 @@ export function ClassicHero(props: HeroProps) {
   );
 }
 
-/** The room that the mark of who is registered takes. */
+/** The width that the "registered" mark takes beside the title. */
 const PILL = 90;
 
 const styles = StyleSheet.create({

@@ -38,7 +38,7 @@ export function NeonHero(props: HeroProps) {
   );
 }
 
-/** Any picture may lie behind: letters stand out of a bright one too. */
+/** Keeps the letters readable where the picture behind them is bright. */
 const STANDS_OUT = {
   textShadowColor: 'rgba(11, 15, 26, 0.8)',
   textShadowRadius: 12,
@@ -46,7 +46,7 @@ const STANDS_OUT = {
 };
 
 const styles = StyleSheet.create({
-  // As high as its texts need with large letters.
+  // No fixed height: with large letters the texts need more.
   cover: {
     minHeight: 260,
     justifyContent: 'flex-end',

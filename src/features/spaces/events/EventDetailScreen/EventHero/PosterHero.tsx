@@ -36,7 +36,7 @@ const DARK = '#1A0E05';
 const PHOTO = 156;
 
 const styles = StyleSheet.create({
-  // Up to the header, which has the same colour.
+  // Fills the gap up to the header, which has the same colour.
   above: { position: 'absolute', top: -48, left: 0, right: 0, height: 49, backgroundColor: ORANGE },
   block: {
     gap: SPACING.md,
@@ -48,7 +48,8 @@ const styles = StyleSheet.create({
   title: { textTransform: 'uppercase', color: DARK },
   titleFace: { fontFamily: EVENT_FONTS.poster, fontSize: 54, lineHeight: 52, letterSpacing: 0.5 },
   titlePlain: { fontFamily: FONTS.black, fontSize: 38, lineHeight: 40, letterSpacing: -0.5 },
-  besidePhoto: { minHeight: 60, marginRight: PHOTO + 9, alignItems: 'flex-start', gap: SPACING.sm }, // it is turned
+  // The tilted photo takes a little more than its width.
+  besidePhoto: { minHeight: 60, marginRight: PHOTO + 9, alignItems: 'flex-start', gap: SPACING.sm },
   stamp: { paddingHorizontal: 10, paddingVertical: 6, borderRadius: 6, backgroundColor: DARK },
   when: { fontSize: 19, letterSpacing: 1.1, textTransform: 'uppercase', color: '#FFD9B8' },
   whenFace: { fontFamily: EVENT_FONTS.poster },

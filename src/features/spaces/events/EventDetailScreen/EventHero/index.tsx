@@ -12,6 +12,6 @@ const HEROES = { classic: ClassicHero, neon: NeonHero, editorial: EditorialHero,
 
 /** The head of an event, as wide as the screen: picture, title and facts in its style. */
 export function EventHero({ style, ...props }: HeroProps & { style: EventStyle }) {
-  const Hero = HEROES[style] ?? ClassicHero;
+  const Hero = HEROES[style];
   return <Hero {...props} />;
 }

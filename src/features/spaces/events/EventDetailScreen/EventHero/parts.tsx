@@ -8,7 +8,7 @@ import { Icon, type IconName } from '@/kit/Icon';
 import { letterRoom, lineLimit } from '@/kit/layout/letters';
 import type { EventTheme } from '../../styles';
 
-/** What the head of an event tells, ready to be shown. */
+/** The texts in the head of an event. */
 export interface EventHeroInfo {
   title: string;
   when: string;
@@ -25,7 +25,7 @@ export interface HeroProps {
   event: Event;
   theme: EventTheme;
   info: EventHeroInfo;
-  /** The display faces are there. */
+  /** The display fonts are loaded. */
   fontsReady: boolean;
 }
 
@@ -49,7 +49,7 @@ export function InfoRows({ info, theme }: HeroProps) {
       <InfoRow icon="map-pin" text={space} theme={theme} />
       {!!responsible && <InfoRow icon="user" text={t('responsible', { name: responsible })} theme={theme} />}
       {!!instructor && <InfoRow icon="info" text={t('detail.instructor', { name: instructor })} theme={theme} />}
-      <InfoRow icon="dollar-sign" text={cost} theme={theme} />
+      <InfoRow icon="wallet" text={cost} theme={theme} />
       <InfoRow icon="users" text={capacity} theme={theme} />
     </View>
   );
