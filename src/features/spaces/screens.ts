@@ -1,7 +1,9 @@
 import type { CalendarItem } from '@/api/calendar';
+import { MANAGERS } from '@/api/enums';
 import { text } from '@/i18n/text';
 import { lazy } from '@/kit/routing/lazy';
 import type { Screens } from '@/kit/routing/screens';
+import type { Filter } from './reservations/CalendarReservationsScreen/Filters';
 import type { ReservationEntry } from './reservations/rules';
 
 /** What was just booked, as its confirmation sums it up. */
@@ -9,7 +11,7 @@ interface BookedSummary {
   spaceName?: string;
   imageUrl?: string;
   usageRules?: string;
-  /** It only asks the administration so far. */
+  /** The administration has yet to approve it. */
   needsApproval?: boolean;
   startTime?: string;
   endTime?: string;
@@ -18,7 +20,7 @@ interface BookedSummary {
   climate?: string;
   rentalName?: string;
   people?: number;
-  /** The administration made it for a unit: it isn't among their own. */
+  /** The administration booked it for a unit: it isn't among its own bookings. */
   forUnit?: boolean;
 }
 
@@ -31,14 +33,14 @@ export type SpacesRoutes = {
   ReservationDetail: { reservation?: ReservationEntry; reservationId?: string };
   CreateSpace: undefined;
   EditSpace: { spaceId: string };
-  /** Today, unless a day is given. */
-  CalendarReservations: { day?: string } | undefined;
+  /** Today and every booking, unless something else is given. */
+  CalendarReservations: { day?: string; filter?: Filter } | undefined;
   PendingReservations: undefined;
   EventsList: undefined;
   EventDetail: { eventId?: string; code?: string };
   EditEvent: { eventId?: string };
   Calendar: undefined;
-  /** With an entry: changes it. */
+  /** Edits the given entry, or creates one. */
   CalendarEdit: { entry?: CalendarItem } | undefined;
   Spaces: undefined;
 };
@@ -95,5 +97,10 @@ export const spacesScreens: Screens<SpacesRoutes> = {
   EditEvent: { title: 'editEvent', component: lazy(() => import('./events/EditEventScreen')) },
   Calendar: { title: 'calendar', path: 'calendario', component: lazy(() => import('./calendar/CalendarScreen')) },
   CalendarEdit: { title: 'calendarEdit', component: lazy(() => import('./calendar/CalendarEditScreen')) },
-  Spaces: { title: 'spaces', path: 'areas', component: lazy(() => import('./areas/ManageSpacesScreen')) },
+  Spaces: {
+    title: 'spaces',
+    path: 'areas',
+    only: MANAGERS, // everybody else may see the areas, but not change them
+    component: lazy(() => import('./areas/ManageSpacesScreen')),
+  },
 };

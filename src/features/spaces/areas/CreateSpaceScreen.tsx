@@ -25,7 +25,7 @@ import { fieldsOf, formFromSpace, type SpaceFormValues } from './spaceForm/value
 
 const DIGITS = 4;
 
-/** A new common area. Its photo and manuals come once it is there. */
+/** Creates a common area. Its photo and manuals are added in the editor, once it exists. */
 export default function CreateSpaceScreen({ navigation }: ScreenProps<'CreateSpace'>) {
   const { t } = useTranslation('adminUsers');
   const create = useSendOnce({

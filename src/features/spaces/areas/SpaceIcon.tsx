@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/kit/Icon';
 
-/** What the administration chooses from, in this order. Each is stored with its area, and names the drawing. */
+/** The icons that the administration chooses from, in this order. An area's record holds the name. */
 export const SPACE_ICON_NAMES = [
   'bubbles',
   'droplets',
@@ -51,8 +51,6 @@ export const SPACE_ICON_NAMES = [
   'timer',
 ] as const satisfies readonly IconName[];
 
-export const SPACE_ICONS: ReadonlyMap<string, IconName> = new Map(SPACE_ICON_NAMES.map((name) => [name, name]));
-
 interface Props {
   /** As the area's record holds it. */
   name?: string | null;
@@ -64,6 +62,6 @@ interface Props {
 }
 
 export function SpaceIcon({ name, size = 18, color, fallback, style }: Props) {
-  const glyph = SPACE_ICONS.get(name ?? '') ?? (fallback && 'map-pin');
+  const glyph = SPACE_ICON_NAMES.find((each) => each === name) ?? (fallback && 'map-pin');
   return glyph ? <Icon name={glyph} size={size} color={color} style={style} /> : null;
 }

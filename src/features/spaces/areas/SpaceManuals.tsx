@@ -10,15 +10,15 @@ import { buildDownloadUrl } from '@/kit/ImageLightbox';
 import { lineLimit } from '@/kit/layout/letters';
 import { mediaUrl } from '@/kit/values/media';
 
-export const manualUrl = (stored?: string) => mediaUrl(stored) ?? '';
+const manualUrl = (stored?: string) => mediaUrl(stored) ?? '';
 
 interface Props {
   manuals?: readonly Attachment[] | null;
-  /** At the foot of a card in a list; else it fills a card of its own. */
+  /** For the foot of a card in a list; else it has a heading, for a card of its own. */
   compact?: boolean;
 }
 
-/** How to use an area: the files that its administration holds ready. */
+/** The files on how to use an area, to open or download. */
 export function SpaceManuals({ manuals, compact }: Props) {
   const { t } = useTranslation('reservations');
   if (!manuals?.length) return null;

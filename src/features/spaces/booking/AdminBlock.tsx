@@ -19,7 +19,7 @@ const memberLabel = (member: UnitMember, t: Translate<'reservations'>) =>
     .filter(Boolean)
     .join(' · ');
 
-/** Whom the administration books for. */
+/** For whom the administration books: a unit, perhaps one of its people, or the administration itself. */
 export function AdminBlock({ form }: { form: FormPart<Choices> }) {
   const { t } = useTranslation('reservations');
   const { forAdministration, unit, assignee } = form.values;

@@ -46,7 +46,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
 
   const [place, setPlace] = useState({ space: null as Space | null, date: toDateKey() });
   const [mine, setMine] = useState<Slot | null>(null);
-  const { page, place: placed, scrollTo, leadOn } = useSections<'date' | 'rental' | 'slots'>();
+  const { page, measure, scrollTo, scrollOn } = useSections<'date' | 'rental' | 'slots'>();
   const firstSlot = useRef<ViewInstance>(null);
   const { space, date } = place;
 
@@ -84,7 +84,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     failure: t('create.alerts.createError'),
     about: () => space?.name ?? '',
     successElsewhere: ({ booking, reservation }) =>
-      booking.isOpenEvent // which is told in any case
+      booking.isOpenEvent // `done` says it, wherever the person is
         ? null
         : t(reservation?.status === 'PENDING' ? 'create.alerts.approvalSentMsg' : 'create.alerts.createdMsg'),
     done: async ({ booking, reservation }, { cover }) => {
@@ -101,7 +101,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     },
     whenInFront: ({ booking, reading, reservation }, { people }) => {
       if (!booking.isOpenEvent) {
-        // As it was booked; of the form only what the server doesn't tell.
+        // What the server has stored; the form's values only where its answer lacks them.
         const booked: Partial<Reservation> = reservation ?? {};
         return navigation.replace('ReservationConfirmed', {
           spaceName: space?.name,
@@ -146,10 +146,10 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     setMine(null);
     void day.reloadQuietly(); // the booking may have turned out to be cancelled
   };
-  /** What is left to fill in stands further down; where several slots may be taken, those that follow come first. */
+  /** The first chosen slot scrolls on to the fields below. Where more slots may be added, these stay visible. */
   const pick = (changes: Partial<Choices>) => {
     set(changes);
-    if (!selection && changes.selection) leadOn(takesSeveral ? firstSlot : undefined);
+    if (!selection && changes.selection) scrollOn(takesSeveral ? firstSlot : undefined);
   };
   const tap = (slot: Slot) => {
     const result = tapSlot(draft, day.data, slot, forEvent);
@@ -158,7 +158,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     if ('mine' in result) return setMine(result.mine);
     if ('eventId' in result) return navigation.navigate('EventDetail', { eventId: result.eventId });
     if (result.refused === 'noOption') {
-      // What it asks for stands further up.
+      // The packages are further up the page.
       return void showMessage(t('rental.pickOptionTitle'), t('rental.pickOptionFirst')).then(() => scrollTo('rental'));
     }
     if (result.refused === 'notFits') {
@@ -166,7 +166,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     }
     void showMessage(t('create.slots.maxSlotsTitle'), t('create.slots.maxSlotsAlert', { count: mostSlots }));
   };
-  // The same functions from one drawing to the next: what a tap on a slot doesn't change is not drawn anew for it.
+  // Stable callbacks: the memoised cards and tiles that a tap doesn't change are not re-rendered.
   const latest = useLatest({ choose, changeDate, tap });
   const onDate = useCallback((next: string) => latest.current.changeDate(next), [latest]);
   const onSlot = useCallback((slot: Slot) => latest.current.tap(slot), [latest]);
@@ -211,15 +211,15 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
 
         {space && (
           <>
-            <View onLayout={placed('date')}>
+            <View onLayout={measure('date')}>
               <DateCard space={space} date={date} isRental={isRental} busy={busy} onDate={onDate} />
             </View>
             {isRental && (
-              <View onLayout={placed('rental')}>
+              <View onLayout={measure('rental')}>
                 <RentalSection form={form} draft={draft} reading={reading} day={day.data} onChoose={pick} />
               </View>
             )}
-            <View onLayout={placed('slots')}>
+            <View onLayout={measure('slots')}>
               <SlotSection
                 space={space}
                 day={day}

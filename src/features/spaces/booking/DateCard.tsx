@@ -19,7 +19,7 @@ interface Props {
   onDate: (date: string) => void;
 }
 
-/** The day, and what whoever books this area should know. */
+/** The field for the day, and the area's price, limits and suspension. */
 export const DateCard = memo(function DateCard({ space, date, isRental, busy, onDate }: Props) {
   const { t } = useTranslation('reservations');
   const { requiresApproval, suspension, slotDurationMinutes, capacity, maxReservationsPerDay, maxReservationsPerWeek } =

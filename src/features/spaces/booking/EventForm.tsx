@@ -16,7 +16,7 @@ import type { Choices } from './draft';
 interface Props {
   form: FormPart<Choices>;
   space: Space;
-  /** How many people it may have. */
+  /** How many people the area or the chosen package has room for. */
   places?: number;
   isAdmin: boolean;
 }

@@ -24,11 +24,11 @@ interface Props {
   space: Space;
   slot: Slot;
   onClose: () => void;
-  /** Something of the day is no longer as it was. */
+  /** The booking was changed or cancelled: the day's slots have to be loaded again. */
   onChanged: () => Promise<unknown>;
 }
 
-/** The person's own booking, found among the day's slots. It may take up several of them. */
+/** The person's own booking, opened from one of its slots, to change its participants or cancel it. */
 export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
   const { t } = useTranslation('reservations');
   const navigation = useNavigation();
@@ -70,7 +70,7 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
   });
   const busy = save.busy || cancel.busy;
 
-  /** The list asks for the reason that a late one needs. */
+  /** A late cancellation needs a reason, which only the list of the person's bookings asks for. */
   const startCancelling = async (booking: Reservation) => {
     if (!isLate({ ...booking, spaceId: space })) return cancel.run();
     await showMessage(t('create.alerts.cancelLateTitle'), t('create.alerts.cancelLateMsg'));

@@ -22,7 +22,7 @@ interface Props {
   draft: Draft;
   reading: Reading;
   day?: DayAvailability;
-  /** A package was chosen, and with it perhaps the whole day. */
+  /** A package was chosen; one for the full day selects all its slots as well. */
   onChoose: (changes: Partial<Choices>) => void;
 }
 

@@ -30,13 +30,13 @@ interface TileProps {
   ref?: Ref<ViewInstance>;
   slot: Slot;
   selected: boolean;
-  /** Free, but not for somebody who has reached the limit. */
+  /** The slot is free, but the person has reached their limit of bookings. */
   isBlocked: boolean;
   busy: boolean;
   onPress: (slot: Slot) => void;
 }
 
-/** Drawn anew only when something of its own changes: the others don't wait for a tap on one. */
+/** Memoised: a tap re-renders only the tiles that it changes. */
 const Tile = memo(function Tile({ ref, slot, selected, isBlocked, busy, onPress }: TileProps) {
   const { t } = useTranslation('reservations');
   const state = stateOf(slot);
@@ -79,7 +79,7 @@ interface Props {
   isAtLimit: boolean;
   busy: boolean;
   firstRef: Ref<ViewInstance>;
-  /** Has to stay the same function, or every tile is drawn anew. */
+  /** Has to be a stable callback, or every tile re-renders. */
   onPress: (slot: Slot) => void;
 }
 

@@ -24,7 +24,7 @@ interface Props {
   day: AsyncData<DayAvailability | undefined>;
   reading: Reading;
   busy: boolean;
-  /** Of the first slot that is chosen. */
+  /** Is given the tile of the first chosen slot. */
   firstRef: Ref<ViewInstance>;
   onPress: (slot: Slot) => void;
 }
@@ -83,7 +83,7 @@ export function SlotSection({ space, day, reading, busy, firstRef, onPress }: Pr
   );
 }
 
-/** The server's words for a limit that is reached, or just that it is. */
+/** Whether the person's limit of bookings is reached: the server's message for it, or `true` where it sends none. */
 function limitOf(day?: DayAvailability): string | boolean {
   const isReached = day?.maxReached ?? day?.limitReached ?? false;
   return isReached && ((day?.maxReachedMessage ?? day?.message) || true);

@@ -18,8 +18,14 @@ const spaceOf = ({ store }: LocalServer, name: string) => store.table(spaceTable
 const book = (server: LocalServer, until: string, more: Partial<StoredReservation> = {}) => {
   const { _id: spaceId, propertyId } = spaceOf(server, 'Sala de yoga');
   return server.store.table(reservationTable).add({
-    ...{ spaceId, propertyId, userId: server.people.resident._id, unitId: server.units['A-5B']._id },
-    ...{ status: 'ACTIVE', startTime: server.clock.at(0, '12:00'), endTime: server.clock.at(0, until), ...more },
+    spaceId,
+    propertyId,
+    userId: server.people.resident._id,
+    unitId: server.units['A-5B']._id,
+    status: 'ACTIVE',
+    startTime: server.clock.at(0, '12:00'),
+    endTime: server.clock.at(0, until),
+    ...more,
   });
 };
 const chooseArea = async (name: RegExp) => fireEvent.press(await screen.findByRole('radio', { name }));
@@ -43,7 +49,8 @@ test.each([
 ] as const)('each hour of an own booking shows all of it, and it is late by its start: %s', async (status, asked) => {
   sayYes();
   await openScreen('CreateReservation', {
-    ...{ as: 'resident', clock },
+    as: 'resident',
+    clock,
     before: (server) => {
       Object.assign(spaceOf(server, 'Sala de yoga'), { cancellationCutoffHours: 8 }); // until four in the morning
       book(server, '17:00', { status });
@@ -85,10 +92,13 @@ test.each([
 ] as const)(
   '“Ver mis reservas” leads the administration to what it booked for a unit: %s',
   async (requiresApproval, send, title) => {
-    await openScreen('CreateReservation', {
-      ...{ as: 'admin', clock },
+    await openScreen('CalendarReservations', {
+      as: 'admin',
+      clock,
       before: (server) => void Object.assign(spaceOf(server, 'Sala de yoga'), { requiresApproval }),
     });
+    await fireEvent.press(await screen.findByRole('tab', { name: 'Canceladas' })); // it would hide the new booking
+    await press('Nueva reserva');
     await fireEvent.press(await screen.findByRole('button', { name: /^Unidad/, disabled: false }));
     await type('Buscar unidad', '5A');
     await fireEvent.press(await screen.findByText('Torre A · Piso 5 · 5A'));

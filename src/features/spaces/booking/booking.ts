@@ -12,7 +12,7 @@ interface Booker {
   user: User | null;
 }
 
-/** What keeps a draft from being sent. */
+/** The errors that keep a draft from being sent. */
 export function check(draft: Draft, reading: Reading, { isAdmin }: Booker, t: Translate<'reservations'>) {
   const wrong = (key: 'spotsInvalid' | 'numberInvalid') => t(`create.validation.${key}`);
   const { isRental, option, asksSpots, spotsMax, selection, cost, isOpenEvent, places } = reading;
@@ -86,14 +86,13 @@ export function bookingOf(draft: Draft, reading: Reading, booker: Booker): Booki
     endTime: last.endTime,
     ...holderOf(draft, booker),
     exclusive: isExclusive,
-    ...(asksSpots && { spots: parseCount(draft.spots) || 1 }),
-    ...(option && {
-      rentalOptionId: option._id,
-      people: parseCount(draft.people) ?? undefined,
-      extraHours: draft.extraHours,
-    }),
+    spots: asksSpots ? parseCount(draft.spots) || 1 : undefined,
+    rentalOptionId: option?._id,
+    people: (option && parseCount(draft.people)) ?? undefined,
+    extraHours: option && draft.extraHours,
     climate,
-    ...(isOpenEvent && { isOpenEvent, event: eventOf(draft, reading) }),
-    ...(proof && { proof: { uri: proof.uri, fileType: proof.type === 'application/pdf' ? 'pdf' : 'image' } }),
+    isOpenEvent: isOpenEvent || undefined,
+    event: isOpenEvent ? eventOf(draft, reading) : undefined,
+    proof: proof && { uri: proof.uri, fileType: proof.type === 'application/pdf' ? 'pdf' : 'image' },
   };
 }

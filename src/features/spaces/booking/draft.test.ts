@@ -35,11 +35,12 @@ const PACKAGES: RentalOption[] = [
 const space = (more: Partial<Space> = {}): Space => ({ _id: 'space', name: 'Area', isActive: true, ...more });
 const draft = (more: Partial<Draft> = {}): Draft => ({
   ...noChoices(false),
-  ...{ space: space({ allowMultiSlot: true, maxSlotsPerReservation: 3 }), date: '2027-03-01' },
+  space: space({ allowMultiSlot: true, maxSlotsPerReservation: 3 }),
+  date: '2027-03-01',
   ...more,
 });
 
-/** Taps one slot after the other, and tells which are then drawn as chosen, or why the last tap was refused. */
+/** Taps one slot after the other. Gives which are then shown as chosen, or why the last tap was refused. */
 function tap(start: Draft, letters: string, taps: number[], forEvent = false) {
   const day = dayOf(letters);
   let now = start;
@@ -87,7 +88,7 @@ test('what somebody else was quicker to take is no longer chosen', () => {
   expect(readDraft(chosen, dayOf('PF')).selection).toBeNull();
   const three = draft({ selection: { first: dayOf('FFF').slots![0], last: dayOf('FFF').slots![2] } });
   expect(readDraft(three, dayOf('FXF')).selection).toBeNull();
-  // What joining a shared slot had turned is put back, though that slot is gone.
+  // The switches that joining a shared slot had changed are put back, though that slot is gone.
   const joined = draft({ selection: { first: dayOf('P').slots![0] }, exclusive: false });
   expect(tap(joined, 'XF', [1])).toMatchObject({ chosen: [1, 1], exclusive: true });
 });
@@ -136,15 +137,15 @@ describe('packages', () => {
     expect(reading).toMatchObject({ isRental: false, cost: 0 });
     const booking = bookingOf(evening, reading, { isAdmin: true, user: null });
     expect(booking).toMatchObject({ forAdministration: true, endTime: hour(5) });
-    expect(booking).not.toHaveProperty('rentalOptionId');
+    expect(booking.rentalOptionId).toBeUndefined();
 
-    // Chosen for a unit, the area's own limit holds.
+    // In a booking for a unit, the area's limit of slots holds.
     const forUnit = draft({ selection: evening.selection });
     expect(readDraft(forUnit, day).selection).toEqual({ first: day.slots![0] });
   });
 });
 
-test.each<[string, Partial<Space>, string, Partial<Draft>, object]>([
+test.each<[string, Partial<Space>, string, Partial<Draft>, Record<string, unknown>]>([
   ['free slot', { capacity: 8 }, 'F', {}, { exclusive: true }],
   ['free slot, to be shared', { capacity: 8 }, 'F', { exclusive: false, spots: '2' }, { exclusive: false, spots: 2 }],
   ['shared slot', { capacity: 8 }, 'P', { exclusive: false, spots: '3' }, { exclusive: false, spots: 3 }],
@@ -171,7 +172,7 @@ test.each<[string, Partial<Space>, string, Partial<Draft>, object]>([
   expect(Object.values(check(one, reading, booker, (key) => key)).filter(Boolean)).toEqual([]);
   const booking = bookingOf(one, reading, booker);
   expect(booking).toMatchObject(sent);
-  expect('spots' in booking).toBe('spots' in sent);
+  expect(booking.spots).toBe(sent.spots);
 });
 
 test.each<[string, Partial<Draft>, string, object]>([
@@ -180,7 +181,9 @@ test.each<[string, Partial<Draft>, string, object]>([
   [
     'the same within a run',
     {
-      ...{ space: space({ capacity: 8, allowMultiSlot: true }), exclusive: false, spots: '4' },
+      space: space({ capacity: 8, allowMultiSlot: true }),
+      exclusive: false,
+      spots: '4',
       selection: { first: dayOf('FPF').slots![0], last: dayOf('FPF').slots![2] },
     },
     'FPF',
@@ -192,8 +195,11 @@ test.each<[string, Partial<Draft>, string, object]>([
   [
     'a class larger than its package',
     {
-      ...{ space: space({ capacity: 80, rentalOptions: PACKAGES }), people: '5', rentalOption: 'small' },
-      ...{ isOpenEvent: true, maxCapacity: '11' },
+      space: space({ capacity: 80, rentalOptions: PACKAGES }),
+      people: '5',
+      rentalOption: 'small',
+      isOpenEvent: true,
+      maxCapacity: '11',
     },
     'FF',
     { maxCapacity: 'spotsMax 10' },

@@ -27,7 +27,7 @@ interface EventDraft {
   notes: string;
 }
 
-/** Everything that is set in the booking form once it is clear where and when. */
+/** Everything that is set in the booking form besides the area and the day. */
 export interface Choices extends EventDraft {
   forAdministration: boolean;
   unit: Unit | null;
@@ -36,7 +36,7 @@ export interface Choices extends EventDraft {
   rentalOption: string | null;
   extraHours: number;
   selection: Selection | null;
-  /** Null until it is chosen: then it is what the person had last time. */
+  /** Null until the person chooses: until then their last booking's choice counts. */
   climate: string | null;
   exclusive: boolean;
   spots: string;
@@ -50,15 +50,34 @@ export interface Draft extends Choices {
 }
 
 export const noChoices = (forEvent: boolean): Choices => ({
-  ...{ forAdministration: false, unit: null, assignee: null },
-  ...{ people: '', rentalOption: null, extraHours: 0, selection: null, climate: null },
-  ...{ exclusive: !forEvent, spots: '1', isOpenEvent: forEvent, proof: [] },
-  ...{ description: '', instructor: '', costType: 'NONE', cost: null, maxCapacity: '', minCapacity: '' },
-  ...{ registrationCutoffHours: '', ownUnitParticipants: '1', registrantsPublic: false },
-  ...{ cover: { kind: 'area' }, style: 'classic', scriptTitle: '', notes: '' },
+  forAdministration: false,
+  unit: null,
+  assignee: null,
+  people: '',
+  rentalOption: null,
+  extraHours: 0,
+  selection: null,
+  climate: null,
+  exclusive: !forEvent,
+  spots: '1',
+  isOpenEvent: forEvent,
+  proof: [],
+  description: '',
+  instructor: '',
+  costType: 'NONE',
+  cost: null,
+  maxCapacity: '',
+  minCapacity: '',
+  registrationCutoffHours: '',
+  ownUnitParticipants: '1',
+  registrantsPublic: false,
+  cover: { kind: 'area' },
+  style: 'classic',
+  scriptTitle: '',
+  notes: '',
 });
 
-/** What a draft comes to on a day as it is now: what is drawn is what is sent. */
+/** What a draft amounts to with the day's slots as they are now. The page shows it and `bookingOf` sends it. */
 export function readDraft(draft: Draft, day?: DayAvailability) {
   const { space, forAdministration, extraHours } = draft;
   const options = forAdministration ? [] : activeOptions(space);
@@ -68,7 +87,7 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
   const run = option ? rentalSlots(option, extraHours, slotMinutes) : 0;
   const amounts = option && rentalAmounts(option, extraHours);
   const baseCost = Number(space?.cost) || 0;
-  // The administration blocks an area for as long as it has to, whatever holds for the neighbours.
+  // The administration's own bookings aren't bound by the area's limit of slots.
   const takesSeveral = !isRental && (forAdministration || !!space?.allowMultiSlot);
   const mostSlots = (!forAdministration && space?.maxSlotsPerReservation) || undefined;
 
@@ -76,31 +95,43 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
   const slots = usableSlots(day);
   const chosen = (): Selection | null => {
     if (option?.fullDay) return fullDayRun(slots, day?.day);
-    const standing = draft.selection && stillThere(draft.selection, all, slots);
-    if (!standing || (isRental && !option)) return null;
-    if (option) return runFrom(standing.first, slots, run);
-    const isTooLong = !!mostSlots && chosenSlots(standing, slots).length > mostSlots;
-    return takesSeveral && !isTooLong ? standing : { first: standing.first };
+    const current = draft.selection && stillThere(draft.selection, all, slots);
+    if (!current || (isRental && !option)) return null;
+    if (option) return runFrom(current.first, slots, run);
+    const isTooLong = !!mostSlots && chosenSlots(current, slots).length > mostSlots;
+    return takesSeveral && !isTooLong ? current : { first: current.first };
   };
   const selection = space && chosen();
   const isPartial = stateOf(selection?.first) === 'PARTIAL';
   const isOpenEvent = draft.isOpenEvent && !isPartial;
-  // Where an area can't be shared there is no switch to say so.
+  // Where an area can't be shared, the form has no switch for it, and `draft.exclusive` may be off from before.
   const isExclusive = !isOpenEvent && !isPartial && (isRental || draft.exclusive || space?.allowPartial === false);
   const capacity = isPartial ? selection?.first.capacity : space?.capacity;
-  // A run may pass over a slot that others share.
+  // Among several slots there may be one that others share.
   const taken = chosenSlots(selection, slots).map((slot) => (stateOf(slot) === 'PARTIAL' && slot.spotsUsed) || 0);
 
   return {
-    ...{ options, isRental, option, slotMinutes, run, amounts, baseCost, slots, selection },
-    ...{ isPartial, isOpenEvent, isExclusive, takesSeveral, mostSlots },
+    options,
+    isRental,
+    option,
+    slotMinutes,
+    run,
+    amounts,
+    baseCost,
+    slots,
+    selection,
+    isPartial,
+    isOpenEvent,
+    isExclusive,
+    takesSeveral,
+    mostSlots,
     /** How many people a class may have. */
     places: option?.maxPeople || space?.capacity || undefined,
     cost: isRental ? (amounts?.total ?? 0) : baseCost,
     needsApproval: space?.requiresApproval === true,
     asksSpots: !!selection && !isExclusive && !isOpenEvent,
     spotsMax: capacity ? Math.max(0, capacity - Math.max(0, ...taken)) : undefined,
-    /** On a shared slot the air is for whoever opened it. */
+    /** On a shared slot, whoever booked it first chooses the air conditioning. */
     climate:
       selection && day?.climate && !isPartial
         ? (draft.climate ?? (day.climate.lastChoice || DEFAULT_CLIMATE))
@@ -109,30 +140,36 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
 }
 export type Reading = ReturnType<typeof readDraft>;
 
-/** Joining a shared slot turned two switches: with it goes what it did to them. */
+/** Joining a shared slot changed two switches of the form: leaving it puts them back. */
 function withoutShared({ selection }: Draft, space: Space | null, forEvent: boolean): Partial<Choices> {
   if (stateOf(selection?.first) !== 'PARTIAL') return {};
   const isOpenEvent = forEvent && space?.allowEvents !== false;
   return { isOpenEvent, exclusive: !isOpenEvent };
 }
 
-/** What goes with the former area and its day. */
+/** The changes that come with another area: what was chosen for the former one is reset. */
 export function toSpace(draft: Draft, space: Space, forEvent: boolean): Partial<Choices> {
-  const switches = withoutShared(draft, space, forEvent);
-  const isOpenEvent = switches.isOpenEvent ?? draft.isOpenEvent;
+  const { isOpenEvent, exclusive } = { ...draft, ...withoutShared(draft, space, forEvent) };
+  const isRefused = isOpenEvent && space.allowEvents === false;
   return {
-    ...switches,
-    ...(isOpenEvent && space.allowEvents === false && { isOpenEvent: false, exclusive: true }),
-    ...{ selection: null, climate: null, proof: [], people: '', rentalOption: null, extraHours: 0 },
+    isOpenEvent: isOpenEvent && !isRefused,
+    exclusive: exclusive || isRefused,
+    selection: null,
+    climate: null,
+    proof: [],
+    people: '',
+    rentalOption: null,
+    extraHours: 0,
   };
 }
 
 export const toOtherDay = (draft: Draft, forEvent: boolean): Partial<Choices> => ({
   ...withoutShared(draft, draft.space, forEvent),
-  ...{ selection: null, climate: null },
+  selection: null,
+  climate: null,
 });
 
-/** A change of the package: the slots that it takes follow, or none if they are not all free. */
+/** Changes the package or its hours, and with them the slots that it takes: none where they aren't all free. */
 export function changeRental(
   draft: Draft,
   day: DayAvailability | undefined,
@@ -141,7 +178,7 @@ export function changeRental(
   return { ...changes, selection: readDraft({ ...draft, ...changes }, day).selection };
 }
 
-/** So many people: unless the package chosen has room for them, the cheapest that has. */
+/** Changes how many people come. If the chosen package is too small for them, the cheapest that isn't replaces it. */
 export function changePeople(draft: Draft, day: DayAvailability | undefined, people: string): Partial<Choices> {
   const { options, option } = readDraft(draft, day);
   const count = parseCount(people);

@@ -23,7 +23,7 @@ export const cheapestFor = (options: RentalOption[], people: number): RentalOpti
     .filter((option) => optionFits(option, people))
     .sort((one, other) => rentalAmounts(one).total - rentalAmounts(other).total)[0];
 
-/** What a space costs at least: the amount in its row. */
+/** The lowest price of a space, which its row in the list shows. */
 export function priceOf(space: Space): { amount: number; isFrom: boolean } {
   const totals = activeOptions(space).map((option) => rentalAmounts(option).total);
   return totals.length

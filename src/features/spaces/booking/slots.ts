@@ -11,7 +11,7 @@ const isSameTime = (one?: string, other?: string) => !!one && !!other && Date.pa
 const placeOf = (slot: Slot | undefined, slots: Slot[]) =>
   slots.findIndex(({ startTime }) => isSameTime(startTime, slot?.startTime));
 
-/** Those that runs and ranges are made of, in the order of their times. */
+/** The slots that a booking can be made of, as the server lists them: by time. */
 export const usableSlots = (day?: DayAvailability): Slot[] =>
   Array.isArray(day?.slots) ? day.slots.filter(({ available }) => available !== false) : [];
 
@@ -20,22 +20,22 @@ const isJoined = (slots: Slot[], from: number, to: number) =>
   from <= to &&
   slots.slice(from, to).every(({ endTime }, at) => isSameTime(endTime, slots[from + at + 1].startTime));
 
-/** So many free slots in a row, from the given one on. */
-export function freeRun(slots: Slot[], from: number, count: number): Selection | null {
+/** `count` free slots in a row from index `from` on; null where they aren't all free. */
+function freeRun(slots: Slot[], from: number, count: number): Selection | null {
   const to = from + count - 1;
   if (from < 0 || count < 1 || to >= slots.length) return null;
   const isFree = slots.slice(from, to + 1).every((slot) => !slot.mine && stateOf(slot) === 'FREE');
   return isFree && isJoined(slots, from, to) ? { first: slots[from], last: slots[to] } : null;
 }
 
-/** All of the day, where nobody has any of it. */
+/** All slots of the day; null once somebody has booked any. */
 export function fullDayRun(slots: Slot[], day?: DayAvailability['day']): Selection | null {
   if (!isSameTime(slots[0]?.startTime, day?.open)) return null;
   const run = freeRun(slots, 0, slots.length);
   return isSameTime(run?.last?.endTime, day?.close) ? run : null;
 }
 
-/** What is chosen, in the slots as they are now: nothing, once somebody else was quicker. */
+/** The selection in the slots as they are now; null once somebody else has booked what was chosen. */
 export function stillThere({ first, last }: Selection, all: Slot[], usable: Slot[]): Selection | null {
   const now = (slot: Slot) => {
     const found = all[placeOf(slot, all)];
@@ -46,7 +46,7 @@ export function stillThere({ first, last }: Selection, all: Slot[], usable: Slot
   return end && isJoined(usable, placeOf(start, usable), placeOf(end, usable)) ? { first: start, last: end } : null;
 }
 
-/** All that is chosen, also what lies between the first and the last. */
+/** All chosen slots, with those between the first and the last. */
 export function chosenSlots(selection: Selection | null, slots: Slot[]): Slot[] {
   if (!selection) return [];
   const { first, last } = selection;
@@ -54,7 +54,7 @@ export function chosenSlots(selection: Selection | null, slots: Slot[]): Slot[] 
   return last && from >= 0 ? slots.slice(from, placeOf(last, slots) + 1) : [first];
 }
 
-/** A tap on a free slot where several may be taken: 'tooMany' leaves what was chosen. */
+/** The selection after a tap on a free slot, where several may be taken; with 'tooMany' it stays as it was. */
 export function extend(
   selection: Selection | null,
   slot: Slot,

@@ -5,7 +5,7 @@ import { formatDayLabel } from '@/i18n/format';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
 
-/** Where, when and for whom: nobody has two bookings that agree in it. */
+/** The same area, start and holder: nobody has two such bookings. */
 const isSame = (made: Reservation, sent: Booking) =>
   idOf(made.spaceId) === sent.spaceId &&
   Date.parse(made.startTime) === Date.parse(sent.startTime) &&

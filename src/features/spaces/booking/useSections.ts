@@ -4,7 +4,7 @@ import { leadOnFrom } from '@/kit/layout/scrolling';
 
 const ABOVE = 12;
 
-/** Leads down a long form: to the part that has just become the next one, also if it is yet to be drawn. */
+/** Scrolls a long form to the section that comes next, also where that is yet to be rendered. */
 export function useSections<Name extends string>() {
   const page = useRef<ScrollViewInstance>(null);
   const [sections] = useState(() => {
@@ -15,7 +15,8 @@ export function useSections<Name extends string>() {
       page.current?.scrollTo({ y: Math.max(0, top - ABOVE), animated: true });
     };
     return {
-      place: (name: Name) => (event: LayoutChangeEvent) => {
+      /** As the `onLayout` of a section. */
+      measure: (name: Name) => (event: LayoutChangeEvent) => {
         const { y } = event.nativeEvent.layout;
         tops.set(name, y);
         if (wanted === name) go(y);
@@ -25,11 +26,11 @@ export function useSections<Name extends string>() {
         if (top === undefined) wanted = name;
         else go(top);
       },
-      /** To the end, or only as far as a part that is yet to be drawn stays in sight. */
-      leadOn: (from?: RefObject<ViewInstance | null>) =>
+      /** To the end of the form, or only as far as `visible` stays visible; after new fields have rendered. */
+      scrollOn: (visible?: RefObject<ViewInstance | null>) =>
         void setTimeout(() => {
-          if (!from) page.current?.scrollToEnd({ animated: true });
-          else if (from.current) leadOnFrom(from.current);
+          if (!visible) page.current?.scrollToEnd({ animated: true });
+          else if (visible.current) leadOnFrom(visible.current);
         }, 250),
     };
   });

@@ -23,7 +23,7 @@ type Stored = CalendarItem & { _id: string };
 
 const reread = async ({ id }: CalendarItem) => (await calendarAPI.list()).items?.find((each) => each.id === id);
 
-/** The administration's own entries of the building's calendar. */
+/** Creates or edits one of the administration's own entries in the building's calendar. */
 export default function CalendarEditScreen({ navigation, route }: ScreenProps<'CalendarEdit'>) {
   return (
     <HandedOn record={route.params?.entry} reread={reread}>
@@ -48,7 +48,7 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
     nameOf: ({ title, date }) => `${title}, ${formatDayLabel(date, { relative: false })}`,
   });
 
-  /** The calendar begins today: of works that began earlier, only their own day stays. */
+  /** The calendar shows no past days: an entry can't be moved to one, but works that have begun keep their own. */
   const ownDay = entry && panamaDateKey(entry.date);
   const tellPast = (date: string) => {
     const today = panamaDateKey();

@@ -9,7 +9,7 @@ import type { FormPart } from '@/kit/forms/useForm';
 import { REMINDERS } from '@/kit/values/reminders';
 import { reminderLabel, type EntryForm } from './entry';
 
-/** When an entry reminds: as the building does, or by hours of its own. */
+/** When people are reminded of an entry: as the building is set, or at hours of its own. */
 export function RemindersField({ form, ofBuilding }: { form: FormPart<EntryForm>; ofBuilding: number[] }) {
   const { t } = useTranslation('calendar');
   const { followsBuilding, hours } = form.values;

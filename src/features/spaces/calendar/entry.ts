@@ -12,7 +12,7 @@ export interface EntryForm {
   time: string;
   description: string;
   followsBuilding: boolean;
-  /** Null until somebody chooses: until then they are the building's, however late those arrive. */
+  /** Null until somebody chooses: until then the building's hours count, which may load after the form has opened. */
   hours: number[] | null;
 }
 

@@ -13,7 +13,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** So late, a cancellation is still possible, but the administration reads why. */
+/** Past the area's deadline a booking can still be cancelled, with a reason that the administration reads. */
 export function LateCancelDialog({ reservation, onChanged, onClose }: Props) {
   const { t } = useTranslation('reservations');
   const form = useForm(

@@ -15,7 +15,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** How many people somebody brings to a shared slot. What others leave of it is for the server to say. */
+/** Changes how many people somebody brings to a shared slot. Only the server knows how many places are left in it. */
 export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
   const { t } = useTranslation('reservations');
   const { spots } = reservation;

@@ -9,7 +9,7 @@ type Rented = Pick<
   'rentalOption' | 'people' | 'cost' | 'extraHours' | 'extraHoursAmount' | 'deposit' | 'totalAmount'
 >;
 
-/** What a rental's amount is made of; nothing for an ordinary booking. */
+/** What the amount of a rental is made of; empty for an ordinary booking. */
 export function rentalFacts(reservation: Rented): Fact[] {
   const { rentalOption, people, cost = 0, extraHours = 0, extraHoursAmount = 0, deposit = 0 } = reservation;
   if (!rentalOption) return [];

@@ -14,7 +14,7 @@ import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';
 import { climateLabel } from '../climate';
 
-/** What was just booked, or asked for. */
+/** Sums up what was just booked, or sent for approval. */
 export default function ReservationConfirmedScreen({ navigation, route }: ScreenProps<'ReservationConfirmed'>) {
   const { t } = useTranslation('reservations');
   const { hasRole } = useAuth();
@@ -23,7 +23,7 @@ export default function ReservationConfirmedScreen({ navigation, route }: Screen
   const day = formatDayLabel(startTime);
   const time = startTime && endTime && `${formatTime(startTime)} – ${formatTime(endTime)}`;
 
-  /** Back to the list where they came from, or in place of this page: nobody returns to it. */
+  /** `popTo` goes back to a list that is already open, and else replaces this page, to which nobody should return. */
   const openList = () => {
     if (!booked.forUnit) navigation.popTo('Reservations');
     else if (needsApproval) navigation.popTo('PendingReservations');

@@ -12,13 +12,13 @@ type Phase = 'upcoming' | 'inProgress' | 'finished';
 type Timed = Pick<ReservationEntry, 'status'> & Partial<Pick<ReservationEntry, 'startTime' | 'endTime'>>;
 type Changeable = Timed & Pick<ReservationEntry, '__enrolledClass' | 'exclusive' | 'isOpenEvent'>;
 
-/** Nothing where the server sent no more than its id. */
+/** The booked area; undefined where the server sent only its id. */
 export const spaceOf = ({ spaceId }: Pick<Reservation, 'spaceId'>): Partial<Space> | undefined => recordOf(spaceId);
 
-/** Nothing for a time that is missing or can't be read. */
+/** Undefined for a time that is missing or can't be read. */
 const instantOf = (time: string | undefined) => Date.parse(time ?? '') || undefined;
 
-/** To sort by. */
+/** When a booking starts, to sort by; one without a start comes first. */
 export const startMs = ({ startTime }: Pick<Timed, 'startTime'>) => instantOf(startTime) ?? 0;
 
 export function getPhase({ status, startTime, endTime }: Timed, now = Date.now()): Phase {
@@ -36,13 +36,13 @@ export function getDisplayStatus(entry: Timed & Pick<Changeable, '__enrolledClas
   return phase === 'inProgress' ? 'IN_PROGRESS' : 'FINISHED';
 }
 
-/** For a booking that still waits for approval, it is withdrawn. */
+/** Whether a booking can be cancelled, or withdrawn while it still waits for approval. */
 export const canCancel = (entry: Omit<Changeable, 'exclusive' | 'isOpenEvent'>, now = Date.now()) =>
   !entry.__enrolledClass &&
   (entry.status === 'ACTIVE' || entry.status === 'PENDING') &&
   getPhase(entry, now) === 'upcoming';
 
-/** Others may take the places that are left. */
+/** Whether others may take the places that are left in the slot. */
 export const isShared = ({ exclusive, isOpenEvent }: Pick<Changeable, 'exclusive' | 'isOpenEvent'>) =>
   exclusive === false && !isOpenEvent;
 
@@ -51,7 +51,7 @@ export const canEditParticipants = (entry: Changeable, now = Date.now()) =>
 
 const HOUR = 3_600_000;
 
-/** Whether the administration wants to know why. */
+/** Whether the area's deadline for cancelling has passed, so that a reason is required. */
 export function isLateCancel(entry: Timed & Pick<ReservationEntry, 'spaceId'>, now = Date.now()): boolean {
   const start = instantOf(entry.startTime);
   if (entry.status !== 'ACTIVE' || start === undefined) return false;
@@ -60,7 +60,7 @@ export function isLateCancel(entry: Timed & Pick<ReservationEntry, 'spaceId'>, n
 
 type SpotsError = 'list.editParticipants.invalidNumber' | 'list.editParticipants.overCapacity';
 
-/** How many people share a slot, as typed: their number, or the text that tells what is wrong with it. */
+/** Reads a typed number of people for a shared slot: gives it, or the key of the text that says what is wrong. */
 export function validateSpots(
   typed: string,
   max?: number | null,

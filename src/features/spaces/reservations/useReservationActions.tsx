@@ -23,8 +23,8 @@ export function useIsLate() {
 }
 
 /**
- * What people do with bookings, in the list and in the detail alike. The screen draws `modals`;
- * `onChanged` loads it anew.
+ * Cancelling a booking and changing its participants, for the list and the detail page. The screen renders `modals`
+ * and reloads in `onChanged`.
  */
 export function useReservationActions(onChanged: () => Promise<unknown>) {
   const { t } = useTranslation('reservations');

@@ -15,7 +15,7 @@ interface Props {
   onToggle: (open: boolean) => void;
 }
 
-/** The air conditioners of an area, and what they do by themselves. */
+/** The air conditioners of an area and their programmes. */
 export function ClimateSection({ spaceId, open, onToggle }: Props) {
   const { t } = useTranslation('adminUsers');
   const navigation = useNavigation();

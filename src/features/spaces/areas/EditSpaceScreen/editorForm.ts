@@ -4,7 +4,7 @@ import type { FormErrors } from '@/kit/forms/useForm';
 import { validateDrafts } from '../spaceForm/rentalOptions';
 import { fieldsOf, formFromSpace, isTime, type SpaceFormValues } from '../spaceForm/values';
 
-/** With its suspension, whose days are kept while the switch is off. */
+/** The form of a new area plus a suspension, whose days are kept while its switch is off. */
 export interface EditorValues extends SpaceFormValues {
   isSuspended: boolean;
   startDate: string;
@@ -12,7 +12,7 @@ export interface EditorValues extends SpaceFormValues {
   reason: string;
 }
 
-/** What makes sense only together. */
+/** Values that are saved together: half of each group could contradict what a colleague has saved meanwhile. */
 export const TOGETHER: readonly (keyof EditorValues)[][] = [
   ['isSuspended', 'startDate', 'endDate', 'reason'],
   ['allowMultiSlot', 'maxSlotsPerReservation'],
@@ -40,7 +40,7 @@ export const check = (values: EditorValues, t: Translate<'adminUsers'>): FormErr
   rentalOptions: validateDrafts(values.rentalOptions, values.slotDurationMinutes, t),
 });
 
-/** Of a stored week with gaps, the days that nobody changed stay out of it. */
+/** The schedule to send. Days that the stored one lacks are left out unless they were changed. */
 function scheduleOf({ schedule }: SpaceFormValues, stored: Space['schedule']): SpaceFields['schedule'] {
   const before = formFromSpace().schedule;
   const isGap = (row: (typeof schedule)[number], at: number) =>

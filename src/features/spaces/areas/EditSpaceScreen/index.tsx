@@ -29,7 +29,7 @@ import { useSpaceFiles, type SpaceFiles } from './useSpaceFiles';
 
 const read = async (id: string) => (await spacesAPI.getById(id)).space;
 
-/** A common area as the administration set it up. */
+/** Edits a common area. */
 export default function EditSpaceScreen({ navigation, route }: ScreenProps<'EditSpace'>) {
   const { t } = useTranslation('adminUsers');
   const { spaceId } = route.params;
@@ -70,7 +70,7 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
   const { values } = form;
 
   const save = () => {
-    // What is wrong in a closed section could not be gone to.
+    // Opens sections with errors: the form can't scroll to a field in a closed one.
     const { windowOpenTime, endDate } = check(values, t);
     setOpen([...open, ...(windowOpenTime ? ['window' as const] : []), ...(endDate ? ['suspension' as const] : [])]);
     form.submit();
@@ -135,7 +135,7 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
   );
 }
 
-/** What stands in the closed sections. */
+/** One line on the content of each section, shown while it is closed. */
 function useSummaries(values: EditorValues, { photo, manuals }: SpaceFiles): Record<Exclude<Part, 'climate'>, string> {
   const { t } = useTranslation('adminUsers');
   const { maxAdvanceDays, windowOpenTime, securityInstructions, usageRules } = values;

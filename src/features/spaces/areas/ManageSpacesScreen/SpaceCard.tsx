@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
   rows: { flex: 1, gap: SPACING.xs },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.sm },
   value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
-  // Beside the button that the card is, not within it.
+  // A sibling of the card's button: within it, screen readers would not find the switch.
   switch: { position: 'absolute', top: SPACING.lg, right: SPACING.lg, minHeight: 28, justifyContent: 'center' },
 });

@@ -17,7 +17,7 @@ interface Props {
   onSuspended: () => void;
 }
 
-/** No bookings in any active area for some days. What was typed stays for the next time. */
+/** Suspends bookings in all active areas for some days. What was typed is still there when it opens again. */
 export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
   const { t } = useTranslation('adminUsers');
   const form = useForm(() => ({ startDate: toDateKey(), endDate: '', reason: '' }), {

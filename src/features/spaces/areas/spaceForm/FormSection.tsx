@@ -9,10 +9,10 @@ import { Heading } from '@/kit/Heading';
 interface Props {
   title: string;
   subtitle?: string;
-  /** What stands in it, while it is closed. */
+  /** One line on its content, shown while it is closed. */
   summary?: string;
   open?: boolean;
-  /** Without one it is always open. */
+  /** Makes the section collapsible; without it, it is always open. */
   onToggle?: (open: boolean) => void;
   children: ReactNode;
 }

@@ -7,7 +7,7 @@ import { radiosOf } from '@/kit/fields/radios';
 import { SPACE_ICON_NAMES, SpaceIcon } from '../SpaceIcon';
 
 interface Props extends Pick<FieldProps<string>, 'value' | 'onChange' | 'disabled' | 'ref'> {
-  /** Its cells are called by their place, else by their key. */
+  /** Screen readers hear an icon's number in place of its name. */
   numbered?: boolean;
 }
 

@@ -9,7 +9,7 @@ import { TimeField } from '@/kit/fields/TimeField';
 import type { FormEntry, FormPart } from '@/kit/forms/useForm';
 import { closesNextDay, isTime, type DayRow, type SpaceFormValues } from './values';
 
-/** When an area opens and closes, Monday first. What is wrong with a day is told of its opening time. */
+/** When an area opens and closes, Monday first. The error of a day is that of its `openTime`. */
 export const ScheduleFields = ({ form, isNew }: { form: FormPart<SpaceFormValues>; isNew?: boolean }) =>
   form.entries('schedule').map((day) => <Day key={day.key} day={day} isNew={isNew} />);
 

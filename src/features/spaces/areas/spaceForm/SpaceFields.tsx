@@ -14,7 +14,7 @@ import { isTime, type SpaceFormValues } from './values';
 
 interface Props {
   form: FormPart<SpaceFormValues>;
-  /** Of a number. */
+  /** Of the number fields. */
   maxLength?: number;
 }
 

@@ -9,7 +9,7 @@ export interface RentalDraft {
   name: string;
   description: string;
   maxPeople: number | null;
-  /** Kept, though not sent, while it is for a full day. */
+  /** Kept while the package is for a full day, but not sent. */
   hours: number | null;
   fullDay: boolean;
   price: number | null;
@@ -47,7 +47,7 @@ export const draftsFromOptions = (options: readonly RentalOption[] = []): Rental
     isActive: option.isActive !== false,
   }));
 
-/** As they can be typed: 20 minutes are 0.33 hours, and those 20 minutes again. */
+/** Hours with two decimals, as they are typed: 20 minutes are 0.33 hours, which are read as 20 minutes again. */
 const hoursOf = (minutes: number) => Math.round((minutes / 60) * 100) / 100;
 const minutesOf = ({ hours }: RentalDraft) => Math.round((hours ?? 0) * 60);
 
@@ -67,7 +67,7 @@ export const optionsFromDrafts = (drafts: readonly RentalDraft[]): RentalOption[
     };
   });
 
-/** The first thing that is wrong with them, in words. They take up whole slots of the area. */
+/** The text for the first error in the packages. Each has to fill whole slots of the area. */
 export function validateDrafts(
   drafts: readonly RentalDraft[],
   slot: number | null,

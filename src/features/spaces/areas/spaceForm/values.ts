@@ -36,7 +36,7 @@ export interface SpaceFormValues {
 
 const OPEN: DaySchedule = { isOpen: true, openTime: '08:00', closeTime: '22:00' };
 
-/** What a new area starts from, and what stands for all that a stored one doesn't say. */
+/** The values of a stored area, with defaults for what its record lacks; without one, those of a new area. */
 export const formFromSpace = (space: Partial<Space> = {}): SpaceFormValues => ({
   name: space.name ?? '',
   description: space.description ?? '',
@@ -82,12 +82,12 @@ export const fieldsOf = (values: SpaceFormValues): SpaceFields => ({
   rentalOptions: optionsFromDrafts(values.rentalOptions),
 });
 
-/** As the pickers give it; stored ones may be written otherwise. */
+/** Whether a time is written as the pickers give it, "08:00"; a stored one may not be. */
 export const isTime = (time: string) => /^([01]\d|2[0-3]):[0-5]\d$/.test(time);
 
 const minutesOf = (time: string) => {
   const [, hours, minutes] = /^(\d+):(\d+)$/.exec(time) ?? [];
   return Number(hours) * 60 + Number(minutes);
 };
-/** It closes at the time it opens, or earlier: that is on the next day. */
+/** A closing time that isn't later than the opening time is one on the next day. */
 export const closesNextDay = ({ openTime, closeTime }: DaySchedule) => minutesOf(closeTime) <= minutesOf(openTime);

@@ -14,11 +14,11 @@ interface Props {
   item: CalendarItem;
   visible: boolean;
   onClose: () => void;
-  /** Absent where it can't be changed. */
+  /** Absent where the person can't edit the item. */
   onEdit?: () => void;
 }
 
-/** All that the calendar knows of an item without a page of its own. */
+/** Shows a calendar item that has no page of its own. */
 export function ItemDialog({ item, visible, onClose, onEdit }: Props) {
   const { t } = useTranslation('calendar');
   const kind = kindOf(item);

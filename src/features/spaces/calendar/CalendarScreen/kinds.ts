@@ -10,5 +10,5 @@ export const KINDS: Record<CalendarKind, { icon: IconName; color: string }> = {
   ASAMBLEA: { icon: 'vote', color: ROLE_COLORS.BOARD },
 };
 
-/** What an item is drawn as. One of a kind that we don't know is an activity. */
+/** The kind that an item is shown as: one that the app doesn't know is shown as an activity. */
 export const kindOf = ({ kind }: CalendarItem): CalendarKind => (Object.hasOwn(KINDS, kind ?? '') ? kind : 'EVENTO');

@@ -14,7 +14,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { Sheet } from '@/kit/layout/Sheet';
 import { ErrorBanner } from '@/kit/loading/states';
 import { getRoleLabel } from '@/kit/values/status';
-import { asItStands } from '../asItStands';
+import { afterLostChange } from '../changes';
 
 interface Props {
   reservation: Reservation;
@@ -24,7 +24,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Hands a booking that has nobody yet to a member of its unit; one of the administration's own to any unit's. */
+/** Assigns a booking that has no holder yet to a member of its unit, and one of the administration's to any unit's. */
 export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
   const { _id, forAdministration } = reservation;
@@ -38,7 +38,9 @@ export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onCl
     (userId: string) =>
       reservationsAPI
         .assign(_id, userId, (forAdministration && unitId) || undefined)
-        .catch(asItStands(_id, (now) => !now.reservation.forAdministration && idOf(now.reservation.userId) === userId)),
+        .catch(
+          afterLostChange(_id, (now) => !now.reservation.forAdministration && idOf(now.reservation.userId) === userId),
+        ),
     {
       success: t('calendar.assigned'),
       failure: t('calendar.assignError'),

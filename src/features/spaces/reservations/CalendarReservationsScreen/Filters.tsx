@@ -37,7 +37,7 @@ export function Filters({ value, onChange, spaces, units, loading }: Props) {
         value={value.scope}
         onChange={(scope) => onChange({ scope })}
       />
-      <FieldRow narrowest={200}>
+      <FieldRow>
         <Combo
           label={t('calendar.space')}
           options={[

@@ -21,7 +21,7 @@ interface Props {
   onCancel: (reservation: Reservation) => void;
 }
 
-/** Any booking of the building, for its administration. */
+/** Any booking of the building, as its administration sees it. */
 export function ReservationCard({ reservation, canceling, onAssign, onCancel }: Props) {
   const { t } = useTranslation('adminUsers');
   const { startTime, endTime, status, userId, forAdministration, unassigned, lateCancellation } = reservation;
@@ -30,7 +30,7 @@ export function ReservationCard({ reservation, canceling, onAssign, onCancel }: 
   const space = spaceOf(reservation)?.name || '—';
   const unit = reservationUnitText(reservation, t('calendar.administration'));
   const nobody = forAdministration ? t('calendar.administration') : unassigned && t('calendar.unassigned');
-  // What is over stays "ACTIVE", and the server changes nothing about it any more.
+  // A finished booking stays "ACTIVE", but the server no longer changes it.
   const isOpen = status === 'ACTIVE' && getPhase(reservation) !== 'finished';
   const about = [space, unit, time].join(', ');
 
@@ -71,9 +71,8 @@ export function ReservationCard({ reservation, canceling, onAssign, onCancel }: 
             title={t('calendar.cancelButton')}
             accessibilityLabel={`${t('calendar.cancelButton')}: ${about}`}
             icon="x"
-            variant="text"
+            variant="danger"
             size="small"
-            color={COLORS.danger}
             loading={canceling}
             onPress={() => onCancel(reservation)}
             style={styles.cancel}
@@ -92,5 +91,5 @@ const styles = StyleSheet.create({
   struck: { color: COLORS.textSecondary, textDecorationLine: 'line-through' },
   nobody: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, fontStyle: 'italic', color: COLORS.warning },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  cancel: { marginLeft: 'auto', marginRight: -SPACING.md },
+  cancel: { marginLeft: 'auto', marginRight: -SPACING.lg }, // its text ends level with the card's
 });

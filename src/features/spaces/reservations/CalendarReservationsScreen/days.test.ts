@@ -10,7 +10,7 @@ const booking = (_id: string, startTime: string, status: Reservation['status'] =
   endTime: '',
 });
 
-test('days and their bookings stand in order; a day shows red only where nothing is left of it', () => {
+test('days and their bookings are sorted; a day has a red dot only where all its bookings were cancelled', () => {
   const days = byDay([
     booking('d', '10T09:00', 'CANCELLED'),
     booking('b', '02T15:00'),
@@ -32,15 +32,15 @@ test('days and their bookings stand in order; a day shows red only where nothing
 
 test.each([
   ['begins with today', 20, '2026-12-10', 0, 10],
-  ['goes back some days at each wish', 20, '2026-12-10', 1, 3],
+  ['goes back seven days at each press', 20, '2026-12-10', 1, 3],
   ['ends with its first day', 20, '2026-12-10', 2, 1],
   ['shows the last days when nothing is to come', 20, '2027-01-01', 0, 14],
   ['is whole when it is short', 14, '2026-12-10', 0, 1],
-])('the list %s', (_, count, today, wishes, first) => {
+])('the list %s', (_, count, today, presses, first) => {
   const days = byDay(
     Array.from({ length: count }, (_, at) => booking('a', `${String(at + 1).padStart(2, '0')}T09:00`)),
   );
-  expect(recent(days, wishes, today)).toEqual(days.slice(first - 1));
+  expect(recent(days, presses, today)).toEqual(days.slice(first - 1));
 });
 
 test.each([

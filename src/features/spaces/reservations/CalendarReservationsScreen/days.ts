@@ -11,7 +11,7 @@ interface Day {
   data: Reservation[];
 }
 
-/** The bookings by day, each day's in the order of their start. By the device's own calendar, like the month above them. */
+/** The bookings by day and start. Days are those of the device's calendar, as in the month above them. */
 export const byDay = (reservations: readonly Reservation[]): Day[] =>
   groupBy(reservations, ({ startTime }) => toDateKey(startTime))
     .sort((a, b) => (a.key < b.key ? -1 : 1))
@@ -19,14 +19,15 @@ export const byDay = (reservations: readonly Reservation[]): Day[] =>
 
 const WEEK = 7;
 
-/** The days from today on, and some more of those before at each wish. A short list is shown whole. */
-export function recent(days: readonly Day[], wishes: number, today = toDateKey()): readonly Day[] {
+/** The days from today on, and seven more for each press of "earlier days". A short list is shown whole. */
+export function recent(days: readonly Day[], presses: number, today = toDateKey()): readonly Day[] {
   if (days.length <= 2 * WEEK) return days;
   const next = days.findIndex(({ key }) => key >= today);
   const first = next < 0 ? days.length - WEEK : next;
-  return days.slice(Math.max(0, first - wishes * WEEK));
+  return days.slice(Math.max(0, first - presses * WEEK));
 }
 
+/** The dots of the month: red where all bookings of a day were cancelled. */
 export function marksOf(days: readonly Day[], chosen: string) {
   const isOff = ({ data }: Day) => data.every(({ status }) => status === 'CANCELLED');
   const keysOf = (some: readonly Day[]) => some.map(({ key }) => key);

@@ -24,14 +24,14 @@ import { byDay, marksOf, recent, reservationUnitText } from './days';
 import { Filters, type Filter } from './Filters';
 import { ReservationCard } from './ReservationCard';
 
+const ALL: Filter = { scope: 'all', status: 'all', spaceId: '', unitId: null };
 const STATUSES = { all: 'ACTIVE,CANCELLED', active: 'ACTIVE', cancelled: 'CANCELLED' };
 
 /** Every booking of the building's areas, by month or as a list. */
 export default function CalendarReservationsScreen({ navigation, route }: ScreenProps<'CalendarReservations'>) {
   const { t } = useTranslation('adminUsers');
-  const { day = toDateKey() } = route.params ?? {};
+  const { day = toDateKey(), filter = ALL } = route.params ?? {};
   const [view, setView] = useState<'calendar' | 'list'>('calendar');
-  const [filter, setFilter] = useState<Filter>({ scope: 'all', status: 'all', spaceId: '', unitId: null });
   const [earlier, setEarlier] = useState(0);
   const [assigning, setAssigning] = useState<Reservation | null>(null);
   const { scope, status, spaceId, unitId } = filter;
@@ -52,7 +52,7 @@ export default function CalendarReservationsScreen({ navigation, route }: Screen
     [status, spaceId, unitId],
     { initial: [] },
   );
-  /** What is shown is still that of the last filter. */
+  /** The bookings of a new filter are loading, while the former one's are still shown. */
   const isFiltering = load.loading && load.data.length > 0;
 
   const shown = useMemo(
@@ -117,7 +117,7 @@ export default function CalendarReservationsScreen({ navigation, route }: Screen
             <Button title={t('calendar.newReservation')} icon="plus" fullWidth onPress={book} />
             <Filters
               value={filter}
-              onChange={(changes) => setFilter((was) => ({ ...was, ...changes }))}
+              onChange={(changes) => navigation.setParams({ filter: { ...filter, ...changes } })}
               {...choices.data}
               loading={choices.loading && !choices.loaded}
             />

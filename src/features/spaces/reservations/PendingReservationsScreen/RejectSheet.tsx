@@ -6,7 +6,7 @@ import { Input } from '@/kit/fields/Input';
 import { FormSheet } from '@/kit/forms/FormDialog';
 import { useForm } from '@/kit/forms/useForm';
 import { cut } from '@/kit/values/cut';
-import { asItStands } from '../asItStands';
+import { afterLostChange } from '../changes';
 
 interface Props {
   reservation: Reservation;
@@ -16,7 +16,7 @@ interface Props {
 
 const LONGEST = 300;
 
-/** Says no to a request, with a word on why. */
+/** Rejects a booking that waits for approval, with an optional reason. */
 export function RejectSheet({ reservation, onRejected, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
   const { _id } = reservation;
@@ -26,7 +26,7 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
       send: ({ reason }) =>
         reservationsAPI
           .reject(_id, reason.trim() || undefined)
-          .catch(asItStands(_id, (now) => now.reservation.status === 'REJECTED')),
+          .catch(afterLostChange(_id, (now) => now.reservation.status === 'REJECTED')),
       show: 'dialog',
       failureTitle: t('pending.rejectError'),
       success: t('pending.rejected'),

@@ -22,7 +22,7 @@ interface Props {
   onOpenProof: () => void;
 }
 
-/** A booking that waits for approval, with all that decides on it. */
+/** A booking that waits for approval, with what the administration needs to decide on it. */
 export function RequestCard({ reservation, busy, onApprove, onReject, onOpenProof }: Props) {
   const { t } = useTranslation('adminUsers');
   const { startTime, endTime, userId, unitId, rentalOption, totalAmount, cost = 0 } = reservation;

@@ -8,7 +8,7 @@ import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { formatUnit } from '@/kit/values/units';
-import { asItStands } from '../asItStands';
+import { afterLostChange } from '../changes';
 import { proofOf } from '../paymentProof';
 import { RejectSheet } from './RejectSheet';
 import { RequestCard } from './RequestCard';
@@ -27,7 +27,7 @@ export default function PendingReservationsScreen() {
 
   const approve = useAction(
     ({ _id }: Reservation) =>
-      reservationsAPI.approve(_id).catch(asItStands(_id, (now) => now.reservation.status === 'ACTIVE')),
+      reservationsAPI.approve(_id).catch(afterLostChange(_id, (now) => now.reservation.status === 'ACTIVE')),
     {
       busyKey: ({ _id }) => _id,
       success: t('pending.approved'),

@@ -12,7 +12,7 @@ import { rentalFacts } from '../RentalBreakdown';
 import { isShared, spaceOf } from '../rules';
 import { airOf, mayChooseAir } from './air';
 
-/** When it is, with how many others, and what it costs. */
+/** The facts of a booking: when, with how many others, at what cost. */
 export function BookingFacts({ detail }: { detail: ReservationDetail }) {
   const { t } = useTranslation('reservations');
   const { open, viewer } = useFileViewer();
@@ -61,5 +61,5 @@ export function BookingFacts({ detail }: { detail: ReservationDetail }) {
   );
 }
 
-// Level with its label, and as easy to hit as any.
+// Negative margins: the button keeps its full size for the finger, and its row isn't higher than the others.
 const styles = StyleSheet.create({ button: { marginVertical: -SPACING.md, marginRight: -SPACING.md } });

@@ -4,7 +4,7 @@ import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { useAction } from '@/kit/forms/useAction';
 import { Notice } from '@/kit/Notice';
 import { CLIMATE_CHOICES, climateLabel, type ClimateChoice } from '../../climate';
-import { asItStands } from '../asItStands';
+import { afterLostChange } from '../changes';
 import { getPhase, spaceOf } from '../rules';
 import { airOf, mayChooseAir } from './air';
 
@@ -13,7 +13,7 @@ interface Props {
   onChanged: () => Promise<unknown>;
 }
 
-/** The choice of how cold the area will be. */
+/** Changes how cold the area will be, or says why that isn't possible. */
 export function Climate({ detail, onChanged }: Props) {
   const { t } = useTranslation('reservations');
   const { reservation, climateAvailable, climateLocked } = detail;
@@ -21,7 +21,7 @@ export function Climate({ detail, onChanged }: Props) {
     (climate: string) =>
       reservationsAPI
         .updateClimate(reservation._id, climate)
-        .catch(asItStands(reservation._id, ({ climateChoice }) => climateChoice === climate)),
+        .catch(afterLostChange(reservation._id, ({ climateChoice }) => climateChoice === climate)),
     {
       about: () => spaceOf(reservation)?.name ?? '',
       success: t('climate.changed'),

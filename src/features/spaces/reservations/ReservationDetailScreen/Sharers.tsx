@@ -7,9 +7,9 @@ import { Facts } from '@/kit/Facts';
 import { SkeletonText } from '@/kit/loading/Skeleton';
 
 interface Props {
-  /** Absent where the person may not know them. */
+  /** Absent where the server doesn't tell the person who they are. */
   others: ReservationDetail['coParticipants'];
-  /** How the first load of them stands. */
+  /** Whether the list of them is here yet. */
   state: 'loading' | 'failed' | 'loaded';
 }
 

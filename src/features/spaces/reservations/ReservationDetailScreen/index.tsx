@@ -32,7 +32,7 @@ export default function ReservationDetailScreen({ route }: ScreenProps<'Reservat
     known: known && { reservation: known },
     enabled: !!id,
   });
-  useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
+  useServerEvent('notification', load.reloadQuietly); // the administration may have decided on it
   const { requestCancel, openEditParticipants, modals } = useReservationActions(load.reloadQuietly);
 
   const reservation = load.data?.reservation ?? known;
@@ -113,7 +113,7 @@ export default function ReservationDetailScreen({ route }: ScreenProps<'Reservat
 }
 
 const styles = StyleSheet.create({
-  // A long name has the row for itself, and the badge the next one.
+  // A long name takes the whole row, and the badge wraps to the next one.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   title: { flexGrow: 1, maxWidth: '100%' },
 });

@@ -86,6 +86,7 @@ export function BookingCard({ entry, onOpen, onCancel, onEditParticipants }: Pro
                   {...action}
                   accessibilityLabel={`${action.title}: ${name}, ${day}`}
                   size="small"
+                  style={action.variant === 'danger' && styles.cancel}
                 />
               ))}
             </View>
@@ -129,4 +130,6 @@ const styles = StyleSheet.create({
   text: TEXTS.small,
   foot: { gap: SPACING.md, marginTop: -SPACING.xs, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
+  // Without a frame, its text ends level with the card's.
+  cancel: { marginRight: -SPACING.lg, marginVertical: -SPACING.sm },
 });

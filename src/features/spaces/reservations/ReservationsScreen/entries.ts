@@ -12,6 +12,7 @@ const enrolled = (event: Event): ReservationEntry => ({
   __enrolledClass: true,
   spaceId: {
     name: event.spaceName || recordOf(event.spaceId)?.name || text('reservations:list.classFallback'),
+    icon: event.spaceIcon,
   } as Space,
   eventTitle: event.description || event.title || '',
   status: 'ACTIVE',
@@ -22,7 +23,7 @@ const enrolled = (event: Event): ReservationEntry => ({
   spots: event.myPeopleCount ?? 1,
 });
 
-/** The person's own bookings, and the classes of others that they joined; without these if they can't be had. */
+/** The person's own bookings and the classes of others that they joined; without the classes if those fail to load. */
 export async function fetchReservations(userId: string | undefined): Promise<ReservationEntry[]> {
   const [own, { events = [] }] = await Promise.all([
     reservationsAPI.getMyReservations(),
@@ -32,7 +33,7 @@ export async function fetchReservations(userId: string | undefined): Promise<Res
   return [...own, ...joined.map(enrolled)];
 }
 
-/** What is still to come or under way, the next first; and what is over, the latest first. */
+/** The bookings to come or under way, the next first, and the finished ones, the latest first. */
 export function byPhase(entries: ReservationEntry[], now = Date.now()) {
   const isOver = (entry: ReservationEntry) => getPhase(entry, now) === 'finished';
   return {

@@ -21,7 +21,7 @@ type Segment = (typeof SEGMENTS)[number];
 
 const FINISHED_PAGE = 5;
 
-/** Guards have none of their own: a tapped reminder, or the address, leads them to the building's. */
+/** Guards have no bookings of their own: a tapped reminder or the address leads them to the building's. */
 export default function ReservationsScreen(props: ScreenProps<'Reservations'>) {
   return useAuth().hasRole(['SECURITY']) ? <Redirect to="SecurityReservations" /> : <OwnReservations {...props} />;
 }
@@ -34,7 +34,7 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
   const [count, setCount] = useState(FINISHED_PAGE);
 
   const load = useAsyncData(() => fetchReservations(user?._id), [user?._id], { initial: [] });
-  useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
+  useServerEvent('notification', load.reloadQuietly); // the administration may have decided on one
   const { requestCancel, openEditParticipants, modals } = useReservationActions(load.reload);
 
   const { open, finished } = useMemo(() => byPhase(load.data), [load.data]);
@@ -44,7 +44,7 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
   );
 
   const book = () => navigation.navigate('CreateReservation');
-  /** A class that was called off has no page of its own any more. */
+  /** A class opens its event's page, which no longer exists once it was called off. */
   const openEntry = (entry: ReservationEntry) => {
     const isOff = entry.status === 'REJECTED' || entry.status === 'CANCELLED';
     if (entry.isOpenEvent && !isOff) navigation.navigate('EventDetail', { eventId: entry._id });

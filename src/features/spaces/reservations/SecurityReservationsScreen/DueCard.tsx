@@ -16,7 +16,7 @@ import { getReservationPhase } from './days';
 
 const fmtTime = (time: string) => formatTime(time, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 
-/** Who has an area and when, with what its guards have to mind. */
+/** Who has booked an area and when, with the area's instructions for the guards. */
 export function DueCard({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation('security');
   const { startTime, endTime, userId, unitId } = reservation;
