@@ -38,6 +38,6 @@ export interface ActivityJournal {
 }
 
 export const adminActivityAPI = {
-  getJournal: (date?: string, period: JournalPeriod = 'day') =>
+  getJournal: (date: string, period: JournalPeriod) =>
     get<ActivityJournal>('/admin-activity/journal', { period, date }),
 };

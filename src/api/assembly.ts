@@ -15,7 +15,7 @@ export interface Assembly {
   agenda?: AgendaItem[];
   rules?: AssemblyRules;
   documents?: AssemblyDocument[];
-  /** The second call that was made of this one. */
+  /** The second call of this assembly, once it was made. */
   secondCallAssemblyId?: Ref<Assembly>;
 }
 
@@ -117,7 +117,7 @@ export interface ProxyOptions {
   delegates: { _id: string; firstName: string; lastName: string; units: Unit[]; atLimit?: boolean }[];
 }
 
-export interface VotableUnit {
+interface VotableUnit {
   unit: Unit;
   aliquotValue?: number;
   unitIsUpToDate?: boolean;
@@ -175,7 +175,7 @@ export interface VoteBreakdownRow {
 
 export const assemblyAPI = {
   create: (fields: AssemblyFields) => post<{ assembly?: Assembly }>('/assemblies', fields),
-  getAll: (query?: object) => get<{ assemblies?: Assembly[] }>('/assemblies', query),
+  getAll: () => get<{ assemblies?: Assembly[] }>('/assemblies'),
   getById: (id: string) => get<{ assembly: Assembly }>(path`/assemblies/${id}`),
   convene: (id: string) => post(path`/assemblies/${id}/convene`, undefined, SLOW),
   start: (id: string) => post(path`/assemblies/${id}/start`),
@@ -199,10 +199,7 @@ export const assemblyAPI = {
   openPoll: (id: string, pollId: string) => post<{ poll: Poll }>(path`/assemblies/${id}/polls/${pollId}/open`),
   closePoll: (id: string, pollId: string) => post<{ poll: Poll }>(path`/assemblies/${id}/polls/${pollId}/close`),
   getMyVotableUnits: (id: string) => get<{ units?: VotableUnit[] }>(path`/assemblies/${id}/my-votable-units`),
-  /**
-   * One call for each unit that the user votes for. Given up early, and broken off then: it must not arrive after a later
-   * choice.
-   */
+  /** One call for each unit that the user votes for. Aborted early: it must not arrive after a later choice. */
   castVote: (id: string, pollId: string, optionId: string, unitId: string) =>
     post(path`/assemblies/${id}/polls/${pollId}/vote`, { optionId, unitId }, { timeout: 12_000 }),
   getPollResults: async (id: string, pollId: string) =>

@@ -55,16 +55,16 @@ export interface PendingMembership {
 }
 
 type Decision = Extract<UserStatus, 'APPROVED' | 'REJECTED'>;
-/** Both must be there for a sign-in. */
+/** Somebody is signed in only when both are there. */
 type SignedIn = { token?: string; user?: User };
 
 export const authAPI = {
   login: (email: string, password: string) => post<SignedIn>('/auth/login', { email, password }),
   register: (fields: Registration) => post<SignedIn>('/auth/register', fields),
-  /** Gives up soon: nobody stays signed in because the line is dead. */
+  /** Gives up soon: people can also sign out without a connection. */
   logout: () => post('/auth/logout', undefined, { timeout: 5000 }),
 
-  /** With a token: as its building sees the person. */
+  /** With a token, the profile in that token's building. */
   getProfile: (token?: string) => get<{ user: User }>('/auth/profile', undefined, { token }),
   updateProfile: (fields: ProfileFields) => patch('/auth/profile', fields),
   uploadAvatar: (file: PickedFile) =>
@@ -96,6 +96,4 @@ export const authAPI = {
 
   switchProperty: (propertyId: string, unitId?: string) =>
     post<{ token?: string }>('/auth/switch-property', { propertyId, unitId }),
-  /** A token that opens one building only. */
-  scopedToken: (propertyId: string) => post<{ token: string }>('/auth/scoped-token', { propertyId }),
 };

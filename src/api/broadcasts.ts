@@ -20,10 +20,10 @@ export interface Broadcast {
   keyFacts?: KeyFacts;
   /** The common areas that a maintenance concerns. */
   areas?: { spaceId: string; name: string }[];
-  /** What is announced. */
+  /** The class, event or assembly that it announces. */
   link?: (BroadcastLink & { label?: string }) | null;
   editedAt?: string;
-  /** What the person who asks may do with it. */
+  /** What the signed-in person may do with it. */
   canEdit?: boolean;
   isSender?: boolean;
   canSeeStats?: boolean;
@@ -31,7 +31,7 @@ export interface Broadcast {
   readPercentage?: number;
 }
 
-/** A class, an event or an assembly, by its id. */
+/** What an announcement leads to; classes count as events. */
 export interface BroadcastLink {
   kind: 'EVENT' | 'ASSEMBLY';
   refId: string;

@@ -1,4 +1,3 @@
-import { adminActivityAPI } from './adminActivity';
 import { authAPI } from './auth';
 import { brokerAPI } from './broker';
 import { calendarAPI } from './calendar';
@@ -41,15 +40,14 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
   [() => spacesAPI.getAll(true), 'GET /spaces?activeOnly=true'],
   [() => usersAPI.delete('u', 'm', 'n'), 'DELETE /users/u?membershipId=m'],
   [() => usersAPI.delete('u', undefined, 'n'), 'DELETE /users/u?unitId=n'],
-  [() => propertiesAPI.getUsersByProperty('p'), 'GET /users/property/p'],
+  [() => propertiesAPI.getUsersByProperty('p', 'ADMIN'), 'GET /users/property/p?role=ADMIN'],
   [() => topicsAPI.getAll(), 'GET /topics'],
-  [() => topicsAPI.getAll(undefined, 'BOARD'), 'GET /topics?audience=BOARD'],
+  [() => topicsAPI.getAll('BOARD'), 'GET /topics?audience=BOARD'],
   [() => topicsAPI.aiSummary(false), 'GET /topics/ai-summary'],
   [() => reportAPI.aiSummary(true), 'GET /reports/ai-summary?refresh=1'],
   [() => mailAPI.agenda(), 'GET /mail/agenda'],
   [() => mailAPI.agenda(true), 'GET /mail/agenda?refresh=1'],
   [() => expedienteAPI.list({ q: '' }), 'GET /expediente'],
-  [() => adminActivityAPI.getJournal(), 'GET /admin-activity/journal?period=day'],
   [() => intercomAPI.getChatById('c', false), 'GET /intercom/chats/c?markAsRead=false'],
   [() => smartHomeAPI.freeRunSummary(), 'GET /smart-home/free-run?summary=1'],
   [() => frequentVisitorsAPI.validateQR('FV-1/2?x'), 'GET /frequent-visitors/validate/FV-1%2F2%3Fx'],
@@ -175,9 +173,9 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
     ['names=Remo', 'photos=a.heic (image/heic)', 'names=Bici', 'photos=a.heic (image/heic)'],
   ],
   [
-    () => gymAPI.generateCustomRoutine('Suave', bare, 'Lunes'),
+    () => gymAPI.generateCustomRoutine('Suave', bare),
     'POST /gym/routines/generate-custom',
-    ['description=Suave', 'title=Lunes', 'photo=area.jpg (image/jpeg)'],
+    ['description=Suave', 'photo=area.jpg (image/jpeg)'],
   ],
 ];
 

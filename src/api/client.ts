@@ -13,16 +13,16 @@ import { withoutNulls } from './withoutNulls';
 
 const TIME_LIMIT = 30_000;
 /**
- * For calls that take the server long, because it composes something or writes to the whole building. Given up early,
- * they would be made again: `post('/ai/message', body, SLOW)`.
+ * For calls that take the server long, because it writes a text or notifies the whole building. With the usual time-out,
+ * people would send them again: `post('/ai/message', body, SLOW)`.
  */
 export const SLOW = { timeout: 180_000 };
 
 interface Options {
   timeout?: number;
-  /** 'text': the answer as it came, never parsed. */
+  /** 'text': the response's body as it came, never parsed as JSON. */
   responseType?: 'text';
-  /** Asks with this token instead of the session's. */
+  /** Sent instead of the session's token. */
   token?: string;
 }
 
@@ -30,21 +30,21 @@ let memoryToken: string | null = null;
 let everSet = false;
 let onUnauthorized: ((why?: string) => void) | null = null;
 
-/** The session's token. Once one was set, the stored one is never used again in this run, also after a sign-out. */
+/** Sets the session's token. From then on the stored one isn't read until the app restarts, not even after a sign-out. */
 export function setInMemoryToken(token?: string | null) {
   memoryToken = token || null;
   if (memoryToken) everSet = true;
 }
 
-/** Called when the server no longer knows the session, with what it says about that. */
+/** The callback runs when the server has ended the session (401), with the server's message. */
 export function setOnUnauthorized(callback?: typeof onUnauthorized) {
   onUnauthorized = callback ?? null;
 }
 
 let serverIsAhead: number | undefined;
-/** The server's time, rather a little less than it is; undefined until it has answered, and where browsers hide it. */
+/** The server's time, up to a second late; undefined before the first response, and where a browser hides its date. */
 export const serverTime = () => (serverIsAhead === undefined ? undefined : Date.now() + serverIsAhead);
-/** What the server goes by: a phone's own clock may be wrong, and stands in only where the server's time isn't known. */
+/** The time to compare the server's dates with. The phone's own clock may be wrong: it serves until the server's is known. */
 export const timeNow = () => serverTime() ?? Date.now();
 
 const currentToken = async () => memoryToken ?? (everSet ? null : await secureStore.get(STORAGE_KEYS.AUTH_TOKEN));
@@ -54,7 +54,7 @@ const sentToken = (config?: AxiosRequestConfig): string | null => {
   return typeof header === 'string' && header.startsWith('Bearer ') ? header.slice(7) : null;
 };
 
-/** Each copy is replaced only while it is still the one that was sent: a renewal that comes too late is dropped. */
+/** Replaces the token in memory and in the store, each only if the request was sent with it: a late renewal is dropped. */
 async function renewToken(sent: string, renewed: string) {
   if (memoryToken === sent) memoryToken = renewed;
   const held = memoryToken;
@@ -64,8 +64,8 @@ async function renewToken(sent: string, renewed: string) {
 }
 
 /**
- * A 401 ends the session that asked, not one that began, or was renewed, while the answer was on its way. Nor does it end a
- * sign-in that is under way: what a screen that is left still asks after the sign-out goes without a token.
+ * A 401 ends only the session whose token was sent, not one that began or was renewed since. A request without a token ends
+ * none: it comes from a screen that was still loading at the sign-out, and the next sign-in may be under way.
  */
 async function endSession(sent: string | null, answer: unknown) {
   if (!sent || sent !== (await currentToken().catch(() => null))) return;
@@ -75,18 +75,18 @@ async function endSession(sent: string | null, answer: unknown) {
   if (!memoryToken) onUnauthorized?.(typeof why === 'string' ? why : undefined);
 }
 
-/** Whether a web page came where records should be. A mere "OK" is none, although servers may call it HTML as well. */
+/** Whether a response is a web page instead of records. A plain "OK" isn't, although some servers label it HTML too. */
 const isPage = ({ data, headers }: AxiosResponse) =>
   typeof data === 'string' && data.includes('<') && /^text\/html\b/i.test(String(headers['content-type']));
 
-/** A hotel's sign-in page, say, or a server under repair: nobody reached ours. */
+/** For a page in place of records, a hotel's Wi-Fi sign-in, say: the request never reached our server. */
 const notReached = (config?: InternalAxiosRequestConfig) =>
   new AxiosError('network answered with a page', AxiosError.ERR_NETWORK, config);
 
 const client = axios.create({
   baseURL: API_URL,
   headers: { 'Content-Type': 'application/json' },
-  transformResponse: [axios.defaults.transformResponse ?? [], withoutNulls].flat(), // failures' answers too
+  transformResponse: [axios.defaults.transformResponse ?? [], withoutNulls].flat(), // of error responses too
 });
 
 client.interceptors.request.use(async (config) => {
@@ -111,7 +111,7 @@ client.interceptors.response.use(
     const { response, config } = error;
     if (response?.status !== 401) throw error;
     if (isPage(response)) throw notReached(config);
-    // A wrong password is no dead session.
+    // At the sign-in, a 401 means a wrong password.
     if (!config?.url?.includes('/auth/login')) await endSession(sentToken(config), response.data);
     throw error;
   },
@@ -121,9 +121,9 @@ client.interceptors.response.use(
 async function send<T>(request: AxiosRequestConfig, options: Options = {}): Promise<T> {
   const upload = request.data instanceof Multipart;
   const timeout = options.timeout ?? (upload ? SLOW.timeout : TIME_LIMIT);
-  // Our own clock: on Android the platform's limit ends with the connecting, and a silent server holds us forever.
+  // Not axios's own time-out: on Android it covers connecting only, and a server that stays silent would block forever.
   const limit = new AbortController();
-  let clock = setTimeout(() => limit.abort(), timeout);
+  let timer = setTimeout(() => limit.abort(), timeout);
   try {
     const headers: Record<string, string> = options.token ? { Authorization: `Bearer ${options.token}` } : {};
     const config: AxiosRequestConfig = {
@@ -135,10 +135,10 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
     if (upload) {
       config.data = await (request.data as Multipart).toFormData();
       headers['Content-Type'] = 'multipart/form-data';
-      // Photos take their time on a bad line: what still moves is not given up.
+      // Photos take long on a slow connection: an upload that makes progress is not given up.
       config.onUploadProgress = () => {
-        clearTimeout(clock);
-        clock = setTimeout(() => limit.abort(), timeout);
+        clearTimeout(timer);
+        timer = setTimeout(() => limit.abort(), timeout);
       };
     }
     return (await client.request<T>(config)).data;
@@ -147,7 +147,7 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
     if (!limit.signal.aborted || response) throw error;
     throw new AxiosError(`timeout of ${timeout}ms exceeded`, AxiosError.ECONNABORTED, config);
   } finally {
-    clearTimeout(clock);
+    clearTimeout(timer);
   }
 }
 
@@ -163,15 +163,15 @@ export const put = <T = void>(url: string, data?: object, options?: Options) =>
 export const patch = <T = void>(url: string, data?: object) => send<T>({ method: 'patch', url, data });
 
 /**
- * What the server no longer has is deleted: by somebody else, or at the first try, whose answer got lost. A button that
- * deletes needs no case of its own for it; only there is no answer to read then.
+ * A 404 from our server counts as deleted: by somebody else, or by an earlier try whose response got lost. There is no
+ * answer to read then.
  */
 export async function del<T = void>(url: string, params?: Query): Promise<T | undefined> {
   try {
     return await send<T>({ method: 'delete', url, params });
   } catch (error) {
     const { response } = error as AxiosError;
-    const isOurServer = typeof response?.data === 'object'; // others answer with a page
+    const isOurServer = typeof response?.data === 'object'; // a proxy answers with a page
     if (response?.status === 404 && isOurServer) return undefined;
     throw error;
   }
@@ -181,5 +181,6 @@ export async function del<T = void>(url: string, params?: Query): Promise<T | un
 export const path = (texts: TemplateStringsArray, ...segments: string[]) =>
   String.raw({ raw: texts }, ...segments.map(encodeSegment));
 
+/** Dots alone would lead to another path, even encoded once. */
 const encodeSegment = (segment: string) =>
   /^\.\.?$/.test(segment) ? segment.replaceAll('.', '%252E') : encodeURIComponent(segment);

@@ -35,6 +35,6 @@ export const comprobantesAPI = {
     post<{ proof?: PaymentProof }>('/comprobantes', new Multipart({ file: proofPart(file, 'comprobante') })),
   remove: (id: string) => del(path`/comprobantes/${id}`),
   adminList: (query: { from: string; to: string }) => get<{ proofs?: PaymentProof[] }>('/comprobantes', query),
-  setStatus: (id: string, status: PaymentProofStatus, adminNote?: string) =>
-    patch<{ proof: PaymentProof }>(path`/comprobantes/${id}/status`, { status, adminNote }),
+  setStatus: (id: string, status: PaymentProofStatus) =>
+    patch<{ proof: PaymentProof }>(path`/comprobantes/${id}/status`, { status }),
 };

@@ -8,7 +8,7 @@ import type { Space } from './spaces';
 export interface Event {
   _id: string;
   description: string;
-  /** In place of it, in older records. */
+  /** Older records have this instead of the description. */
   title?: string;
   startTime: string;
   endTime?: string;
@@ -63,6 +63,6 @@ export const eventsAPI = {
   update: (id: string, fields: EventFields) => patch(path`/events/${id}`, fields),
   uploadCover: (id: string, image: PickedFile) =>
     post(path`/events/${id}/cover`, appendUpload(new Multipart(), 'image', image, 'portada.jpg')),
-  /** The event shows its space again. */
+  /** Without a cover, an event shows the picture of its space. */
   removeCover: (id: string) => del(path`/events/${id}/cover`),
 };

@@ -30,7 +30,7 @@ export interface FrequentVisitor {
   lastAccessAt?: string;
   lastAccessPlate?: string;
   unitId?: Ref<Unit>;
-  /** Whether they may enter now; in the guards' list. */
+  /** Whether they may enter now. Only guards receive it. */
   accessCheck?: AccessCheck;
 }
 
@@ -44,15 +44,15 @@ type List = { frequentVisitors?: FrequentVisitor[] };
 
 export const frequentVisitorsAPI = {
   create: (fields: FrequentVisitorFields) => post<Answer & { qrCode: string }>('/frequent-visitors', fields),
-  getMyFrequentVisitors: (activeOnly?: boolean) => get<List>('/frequent-visitors/my', { activeOnly }),
+  getMyFrequentVisitors: () => get<List>('/frequent-visitors/my'),
   getById: (id: string) => get<Answer>(path`/frequent-visitors/my/${id}`),
   /** The pass as a picture. */
   getQR: (id: string) => get<{ qrCode: string }>(path`/frequent-visitors/my/${id}/qr`),
   update: (id: string, fields: FrequentVisitorFields | { isActive: true }) =>
     patch<Answer>(path`/frequent-visitors/${id}`, fields),
-  /** For good. */
+  /** Deletes the pass for good. */
   remove: (id: string) => del(path`/frequent-visitors/${id}/permanent`),
-  /** Until it is activated again. */
+  /** The pass is refused at the gate until it is activated again. */
   deactivate: (id: string) => del(path`/frequent-visitors/${id}`),
 
   validateQR: (code: string) => get<Answer & { accessCheck?: AccessCheck }>(path`/frequent-visitors/validate/${code}`),

@@ -1,7 +1,7 @@
 import { del, get, patch, path, post } from './client';
 import { appendUpload, Multipart, type FilePart, type PickedFile } from './multipart';
 
-/** Under which residents find the gym's routines, in that order. */
+/** The groups by which residents choose a routine, in the order in which they are shown. */
 export const GYM_GROUPS = ['NIVEL', 'OBJETIVO', 'POBLACION', 'TIEMPO'] as const;
 export type GymGroup = (typeof GYM_GROUPS)[number];
 
@@ -17,7 +17,7 @@ export interface GymStep {
   /** One when absent. */
   sets?: number;
   reps?: number | string;
-  /** Held for so long, instead of repeated. */
+  /** How long the position is held, instead of repetitions. */
   segundosHold?: number;
   /** Once for each side of the body. */
   porLado?: boolean;
@@ -56,10 +56,10 @@ export const gymAPI = {
   detectEquipment: async (photo: FilePart) =>
     (await post<{ name?: string }>('/gym/equipment/detect', new Multipart({ photo }))).name,
 
-  /** Goes on after the answer, which tells how many routines to expect. */
-  generateRoutines: (key?: string) => post<{ total?: number }>('/gym/routines/generate', key ? { key } : {}),
-  generateCustomRoutine: (description: string, photo?: PickedFile | null, title?: string) => {
-    const form = new Multipart({ description, title });
+  /** The server answers with the number of routines to expect, and makes them afterwards. */
+  generateRoutines: () => post<{ total?: number }>('/gym/routines/generate', {}),
+  generateCustomRoutine: (description: string, photo?: PickedFile | null) => {
+    const form = new Multipart({ description });
     return post('/gym/routines/generate-custom', photo ? appendUpload(form, 'photo', photo, 'area.jpg') : form);
   },
   listRoutines: async () => (await get<{ routines?: GymRoutine[] }>('/gym/routines')).routines ?? [],

@@ -43,7 +43,7 @@ export const intercomAPI = {
   sendMessage: (chatId: string, content: string, attachments?: FilePart[]) =>
     post<Chat>(path`/intercom/chats/${chatId}/messages`, messageBody('content', content, attachments)),
   closeChat: (chatId: string) => patch(path`/intercom/chats/${chatId}/close`),
-  /** Brings a conversation before the administration. */
+  /** Reports a conversation to the administration. */
   reportContent: (fields: { chatId: string }) => post('/intercom/report', fields),
   blockUser: (userId: string) => post(path`/intercom/block/${userId}`),
 };

@@ -3,7 +3,6 @@
 
 const codesOf = <Code extends string>(labels: Record<Code, string>) => Object.keys(labels) as Code[];
 
-/** What is offered. */
 export const OPERATION_LABELS = {
   sale: 'Venta',
   rent: 'Alquiler',
@@ -37,7 +36,7 @@ export const PROPERTY_TYPE_LABELS = {
 };
 export const PROPERTY_TYPES = codesOf(PROPERTY_TYPE_LABELS);
 
-/** Of the building. */
+/** What the building has. */
 export const AMENITY_LABELS = {
   swimming_pool: 'Piscina',
   indoor_pool: 'Piscina techada',
@@ -83,7 +82,7 @@ export const AMENITY_LABELS = {
 };
 export const AMENITIES = codesOf(AMENITY_LABELS);
 
-/** Of the unit itself. */
+/** What the unit itself has. */
 export const FEATURE_LABELS = {
   equipped_kitchen: 'Cocina equipada',
   open_kitchen: 'Cocina abierta',

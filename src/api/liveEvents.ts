@@ -5,22 +5,22 @@ import type { Notification } from './notifications';
 import type { Ref, UserRef } from './records';
 import type { Reaction, TopicMessage, TopicUpdate, TopicVote } from './topics';
 
-/** Names the record that an event is about. It may come as a number: compare it as a text. */
+/** The id of the record that an event is about. The server may send a number: compare it as a text. */
 type Id = string | number;
 
 /**
- * What the server tells over the real-time channel: each event with its payload. A new event gets its line here, and
- * both who sends it and who listens to it are held to that.
+ * What the server sends over the real-time channel: each event with its payload. Add a new event here: the local server
+ * that sends it and the screens that listen are both checked against this type.
  */
 export interface ServerEvents {
   notification: Pick<Notification, 'type' | 'title' | 'message'> &
     Partial<Notification> & { propertyId?: string; propertyName?: string };
-  /** What waits for somebody has changed. */
+  /** What needs this person's attention has changed: alerts and badges load their counts again. */
   'alerts:changed': Record<string, never>;
   'visit:new': { visitId?: string };
   /** An announcement. */
   globalMessage: { broadcastId?: string };
-  /** In a chat. Some carry the text without the message around it. */
+  /** In a chat. Some payloads hold the message's text only, as `content`. */
   newMessage: { chatId: Id; message?: Pick<Message, 'content'>; content?: string };
   reportNewMessage: { reportId: Id };
 
@@ -32,10 +32,10 @@ export interface ServerEvents {
   topicVoteCreated: { topicId: Id; vote: TopicVote };
   topicVoteUpdate: { topicId: Id; vote: TopicVote };
 
-  // Told only to those who have entered the assembly's room.
+  // Sent only to those who have sent `joinAssembly`.
   'assembly:attendeeJoined': Record<string, never>;
   'assembly:attendeeLeft': Record<string, never>;
-  /** Some bring the count itself, without the member around it. */
+  /** Some payloads are the quorum itself, without the member `quorum`. */
   'assembly:quorumUpdate': { quorum: Quorum } & Partial<Quorum>;
   'assembly:pollCreated': { poll: Poll };
   'assembly:pollOpened': { poll: Pick<Poll, '_id' | 'openedAt'> };
@@ -46,12 +46,12 @@ export interface ServerEvents {
 }
 export type ServerEvent = keyof ServerEvents;
 
-/** An event's payload as listeners get it: whatever the server sends, any member may be missing. */
+/** An event's payload as listeners get it: any member may be missing, whatever the server promises. */
 export type Heard<E extends ServerEvent> = Partial<ServerEvents[E]>;
 
-/** What the app says over the real-time channel: each time an id, of whose events it would like to hear. */
+/** What the app sends over the real-time channel, each with the id of the person or place whose events it wants. */
 export interface ClientEvents {
-  /** The user's own. */
+  /** The user's own id. */
   join: string;
   joinProperty: string;
   joinAssembly: string;

@@ -70,7 +70,7 @@ export const mailAPI = {
   setEsperando: (threadId: string, esperandoA: string) =>
     patch(path`/mail/cases/${threadId}/esperando`, { esperandoA }),
   setArchived: (threadId: string, archived: boolean) => patch(path`/mail/cases/${threadId}/archive`, { archived }),
-  /** A draft, along the administration's own line if there is one. */
+  /** The assistant drafts a reply, by the administration's instructions if there are any. */
   generateReply: (threadId: string, lineamiento?: string) =>
     post<MailReplyDraft>(path`/mail/cases/${threadId}/reply`, { lineamiento }, SLOW),
 };

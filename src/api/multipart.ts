@@ -34,7 +34,7 @@ export class Multipart {
 
   append(name: string, value: Value): this {
     if (value === undefined || value === null) return this;
-    // Pickers tell more of a file than a form may hold.
+    // Only what a form needs: a picked file has more members.
     const part = typeof value === 'object' ? { uri: value.uri, name: value.name, type: value.type } : String(value);
     this.parts.push([name, part]);
     return this;
@@ -58,7 +58,7 @@ export const appendUpload = (
   defaultType = 'image/jpeg',
 ): Multipart => form.append(part, { uri: file.uri, name: file.name || defaultName, type: file.type || defaultType });
 
-/** A scanned document, which travels as a PDF or a PNG whatever the picker says. */
+/** A scanned document. It is sent as a PDF or a PNG, whatever type the picker names. */
 export interface ProofFile {
   uri: string;
   fileType: 'pdf' | 'image';
@@ -69,7 +69,7 @@ export const proofPart = ({ uri, fileType }: ProofFile, name: string): FilePart 
     ? { uri, name: `${name}.pdf`, type: 'application/pdf' }
     : { uri, name: `${name}.png`, type: 'image/png' };
 
-/** Spreadsheets travel as .xlsx files, whatever the picker says. */
+/** Spreadsheets are sent as .xlsx files, whatever type the picker names. */
 export const spreadsheetPart = (uri: string, name: string): FilePart => ({
   uri,
   name,
@@ -82,7 +82,7 @@ export function appendMedia(form: Multipart, files: readonly FilePart[] = []): M
   return form;
 }
 
-/** A message travels as JSON, and as a form once it has attachments; then its text may be empty. */
+/** A message is sent as JSON, and as a form once it has attachments; then its text may be empty. */
 export function messageBody(textName: string, text: string, files: readonly FilePart[] = []) {
   return files.length ? appendMedia(new Multipart({ [textName]: text || undefined }), files) : { [textName]: text };
 }

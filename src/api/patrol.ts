@@ -68,7 +68,7 @@ export interface RouteFields {
   assignedRoles: UserRole[];
 }
 
-export interface Scan {
+interface Scan {
   qrCode: string;
   status: ScanPointStatus;
   /** When the photo was taken, or else when the scan is sent. */
@@ -87,8 +87,7 @@ function pointForm(fields: ControlPointFields, image?: PickedFile | null) {
 export const patrolAPI = {
   createControlPoint: (fields: ControlPointFields, image?: PickedFile | null) =>
     post('/patrol/control-points', pointForm(fields, image)),
-  getControlPoints: (includeInactive?: boolean) =>
-    get<{ controlPoints?: ControlPoint[] }>('/patrol/control-points', { includeInactive }),
+  getControlPoints: () => get<{ controlPoints?: ControlPoint[] }>('/patrol/control-points'),
   updateControlPoint: (id: string, fields: ControlPointFields, image?: PickedFile | null) =>
     patch(path`/patrol/control-points/${id}`, image?.uri ? pointForm(fields, image) : fields),
   deleteControlPoint: (id: string) => del(path`/patrol/control-points/${id}`),
@@ -112,7 +111,7 @@ export const patrolAPI = {
   },
   reportIncident: (roundId: string, fields: { description: string; location?: string; severity: IncidentSeverity }) =>
     post(path`/patrol/rounds/${roundId}/incident`, fields),
-  completeRound: (roundId: string, notes?: string) => patch(path`/patrol/rounds/${roundId}/complete`, { notes }),
+  completeRound: (roundId: string) => patch(path`/patrol/rounds/${roundId}/complete`, {}),
   getRoundHistory: (query: { limit: number; page?: number }) =>
     get<{ rounds?: PatrolRound[]; pagination?: Pagination }>('/patrol/rounds', query),
   getRoundById: (roundId: string) => get<{ round: PatrolRound }>(path`/patrol/rounds/${roundId}`),

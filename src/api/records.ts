@@ -1,7 +1,7 @@
-// The records that many others embed. Every other one stands beside the calls that bring it: `Visit` in visits.ts.
-// Types only: the local server compiles against them too. Instants travel as ISO texts, days as "2026-03-09", files as a
-// media path of the server. A record keeps what it receives, also the fields not named here. Null is for what is sent and
-// for the local server: in what the app receives, such members are absent.
+// The records that many others embed. Every other one is declared beside the calls that return it: `Visit` in visits.ts.
+// Types only: the local server compiles against them too. Instants are ISO texts, days "2026-03-09", files a media path of
+// the server. Records may have more fields than are declared. Null occurs only in what the app sends and in the local
+// server: the client removes null members from every response.
 
 import type { NotificationPreference, UserRole, UserStatus } from './enums';
 
@@ -45,7 +45,7 @@ export interface User {
   canMakeReservations?: boolean;
   acceptsResidentMessages?: boolean;
   unitIds?: Ref<Unit>[];
-  /** Whoever waits does so for their own answer, not the administration's. */
+  /** While pending: they were invited and have to accept, the administration has nothing to approve. */
   needsAcceptance?: boolean;
   emailStatus?: string;
   emailBounce?: { at?: string; reason?: string };
@@ -118,13 +118,13 @@ export interface Unit {
   tower?: string | number;
   floor?: string | number;
   number?: string | number;
-  /** Made by the server, for units without the three parts above. */
+  /** This and the label name units that lack the three parts above. */
   fullName?: string;
   label?: string;
   building?: string;
   area?: number;
   maintenanceFee?: number;
-  /** The administration is also told who holds it. */
+  /** The people of the unit come only in the administration's lists. */
   owners?: Ref<UserRef>[];
   residents?: Ref<UserRef>[];
   memberCount?: number;
@@ -139,7 +139,7 @@ export interface Attachment {
   filename?: string;
 }
 
-/** Beside a paged list. */
+/** Comes with each page of a list. */
 export interface Pagination {
   page: number;
   pages: number;

@@ -50,8 +50,7 @@ export const reportAPI = {
   aiSummary: (refresh?: boolean) =>
     get<AiSummaryResponse>('/reports/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   getById: (id: string) => get<Answer>(path`/reports/${id}`),
-  updateStatus: (id: string, status: ReportStatus, note?: string) =>
-    patch<Answer>(path`/reports/${id}/status`, { status, note }),
+  updateStatus: (id: string, status: ReportStatus) => patch<Answer>(path`/reports/${id}/status`, { status }),
   /** null takes the report out of its topic. */
   setTopic: (id: string, topicId: string | null) => patch<{ report: Report }>(path`/reports/${id}/topic`, { topicId }),
   sendMessage: (id: string, content: string, attachments?: PickedFile[]) =>

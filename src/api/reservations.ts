@@ -14,12 +14,12 @@ export interface Reservation {
   unitId?: Ref<Unit> | null;
   userId?: Ref<UserRef>;
   forAdministration?: boolean;
-  /** For a unit, but nobody of it yet. */
+  /** Booked for a unit, but not yet for one of its people. */
   unassigned?: boolean;
   cancelledBy?: Ref<UserRef>;
   cancelledAt?: string;
   cancellationReason?: string;
-  /** It came later than the space allows. */
+  /** The booking was cancelled later than the space allows. */
   lateCancellation?: boolean;
   rejectionReason?: string;
   /** False for a shared slot; `spots` are this booking's people. */
@@ -28,7 +28,7 @@ export interface Reservation {
   slotSpotsUsed?: number;
   isOpenEvent?: boolean;
   event?: Partial<EventFields>;
-  /** The package it was let in, as it was then. */
+  /** The rental package, as it was when it was booked. */
   rentalOption?: { _id?: string; name?: string };
   people?: number;
   extraHours?: number;
@@ -100,7 +100,7 @@ export interface Slot {
   myIsEvent?: boolean;
 }
 
-/** What can be booked on a day. The limit comes under one of two names, and so does its text. */
+/** What can be booked on a day. A reached limit comes as `maxReached` or `limitReached`, its text as either message. */
 export interface DayAvailability {
   slots?: Slot[];
   climate?: { lastChoice?: string };
@@ -136,7 +136,7 @@ interface Query {
   unitId?: string;
 }
 
-/** With a proof the booking travels as a form, records in it as JSON texts. */
+/** With a proof, the booking is sent as a form, and records in it as JSON texts. */
 function bookingForm({ proof, ...booking }: Booking & { proof: ProofFile }) {
   const form = new Multipart();
   for (const [name, value] of Object.entries(booking)) {
@@ -160,7 +160,7 @@ export const reservationsAPI = {
     get<DayAvailability>('/reservations/available-slots', { spaceId, date }),
   approve: (id: string) => patch(path`/reservations/${id}/approve`),
   reject: (id: string, reason?: string) => patch(path`/reservations/${id}/reject`, { reason }),
-  /** The unit only for a booking made for the administration. */
+  /** With the unit only if the booking was made for the administration. */
   assign: (id: string, assignToUserId: string, targetUnitId?: string) =>
     patch(path`/reservations/${id}/assign`, { assignToUserId, targetUnitId }),
   cancel: (id: string, reason?: string) =>

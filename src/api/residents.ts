@@ -16,11 +16,11 @@ export interface ResidentInvite {
 
 /** Somebody who lives in the owner's unit, or is invited to. */
 export interface UnitResident extends UnitMember {
-  /** Invited, and not in yet. */
+  /** They are invited and haven't accepted yet. */
   pendingAcceptance?: boolean;
 }
 
-/** The place that a link leads to, as the server writes it. */
+/** The unit that an invitation link is for, in the server's words. */
 export interface LinkedUnit {
   isTenant?: boolean;
   unitLabel?: string;
@@ -35,7 +35,7 @@ export interface Activation extends LinkedUnit {
   emailRequired?: boolean;
 }
 
-/** What people fill in who come by a link. */
+/** What people fill in who sign up through such a link. */
 interface SignUpFields extends ResidentFields {
   password: string;
   acceptPrivacy: true;

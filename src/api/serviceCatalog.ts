@@ -21,7 +21,7 @@ export interface ServiceListing {
   propertyId?: Ref<Property>;
   /** "ACTIVE", or "SUSPENDED" once a neighbour has reported it. */
   status?: string;
-  /** Why, for those who may put it right. */
+  /** Why they did. Only those who may edit the offer receive it. */
   reports?: { reason?: string }[];
 }
 

@@ -18,11 +18,11 @@ export interface ClimateAc {
   manual?: TimedRun | null;
 }
 
-/** What somebody has switched on for a while. */
+/** An air conditioner that somebody has switched on until a certain time. */
 export interface TimedRun {
   targetTemp: number;
   until: string;
-  /** The person who asks started it. */
+  /** The signed-in person started it. */
   mine?: boolean;
 }
 
@@ -90,7 +90,7 @@ export interface CloudAccount {
   region: 'us' | 'eu' | 'cn' | 'in';
 }
 
-/** A run for a while. */
+/** For how long an air conditioner is to run, and at which temperature. */
 export interface ClimateRun {
   minutes: number;
   targetTemp: number;
@@ -110,7 +110,7 @@ export interface FreeRunAc {
   online: boolean;
   /** The area is booked now. */
   reserved: boolean;
-  /** Offered for a new run. */
+  /** The temperature that a new run is offered with. */
   targetTemp: number;
   manual?: TimedRun | null;
 }
@@ -123,7 +123,7 @@ export const smartHomeAPI = {
   disconnect: () => del('/smart-home/disconnect'),
   getDevices: () => get<{ devices?: SmartDevice[] }>('/smart-home/devices'),
   getDeviceStatus: (id: string) => get<SmartDevice>(path`/smart-home/devices/${id}`),
-  /** `status`: what has changed. */
+  /** `status` holds only what has changed. */
   sendCommand: (id: string, commands: { code: string; value: unknown }[]) =>
     post<{ status?: DeviceStatus }>(path`/smart-home/devices/${id}/command`, { commands }),
   getAcStatus: (id: string) => get<{ status: AcStatus }>(path`/smart-home/ac/${id}/status`),

@@ -44,7 +44,7 @@ export interface DaySchedule {
   closeTime: string;
 }
 
-/** A package that a space is let in. */
+/** A package in which a space is rented out: so many hours or a full day, at a price. */
 export interface RentalOption {
   _id?: string;
   name: string;
@@ -68,7 +68,7 @@ export interface Suspension {
   reason?: string;
 }
 
-/** The whole form of a common space; its screens know the values. */
+/** What the form of a common space sends. */
 export type SpaceFields = Partial<Omit<Space, '_id' | 'imageUrl' | 'manuals'>>;
 
 export const spacesAPI = {

@@ -1,6 +1,6 @@
 import { get } from './client';
 
-/** The board's figures. What there is nothing to show of is missing. */
+/** The board's figures. Those without any data are missing. */
 export interface BoardSummary {
   reservas: { thisMonth: number; topSpaces?: { name: string }[] };
   reportes: { open: number; closedThisMonth: number; avgOpenDays: number };
@@ -82,10 +82,10 @@ export interface AiUsage {
 
 export const statsAPI = {
   getBoardSummary: () => get<BoardSummary>('/stats/board'),
-  getSpaceUsage: (months = 6) => get<SpaceUsageReport>('/stats/board/space-usage', { months }),
+  getSpaceUsage: (months: number) => get<SpaceUsageReport>('/stats/board/space-usage', { months }),
   getAdminStats: () => get<AdminStats>('/stats/admin'),
   getUserStats: () => get<{ activeReservations?: number; pendingVisits?: number }>('/stats/user'),
   getAlerts: () => get<{ alerts?: AttentionAlert[] }>('/stats/alerts'),
   getServerHealth: () => get<ServerHealth>('/stats/server-health'),
-  getAiUsage: (days = 30) => get<AiUsage>('/stats/ai-usage', { days }),
+  getAiUsage: (days: number) => get<AiUsage>('/stats/ai-usage', { days }),
 };

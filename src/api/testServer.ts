@@ -42,7 +42,7 @@ export async function startTestServer(reply: Reply = (_, response) => void respo
   await new Promise<void>((listening) => server.listen(Number(new URL(API_URL).port), '127.0.0.1', listening));
   return {
     calls,
-    /** Left out, everything is answered with an empty record again. */
+    /** Replaces the reply; without an argument, the one that the server was started with is back. */
     answer: (next = reply) => void (held.reply = next),
     close: () => {
       server.closeAllConnections();

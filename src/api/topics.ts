@@ -128,8 +128,7 @@ export interface LinkedReport extends Pick<Report, '_id' | 'status' | 'isUrgent'
 type Answer = { topic: Topic };
 
 export const topicsAPI = {
-  getAll: (status?: TopicStatus, audience?: TopicAudience) =>
-    get<{ topics?: Topic[] }>('/topics', { status, audience }),
+  getAll: (audience?: TopicAudience) => get<{ topics?: Topic[] }>('/topics', { audience }),
   getUnreadCount: () => get<{ count: number }>('/topics/unread-count'),
   aiSummary: (refresh?: boolean) =>
     get<AiSummaryResponse>('/topics/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
@@ -139,10 +138,9 @@ export const topicsAPI = {
       appendMedia(new Multipart({ title, description, audience, category, sourceReportId }), media),
     ),
   getById: (id: string) => get<Answer & { linkedReports?: LinkedReport[]; votes?: TopicVote[] }>(path`/topics/${id}`),
-  updateStatus: (id: string, status: TopicStatus, note?: string) =>
-    patch<Answer>(path`/topics/${id}/status`, { status, note }),
+  updateStatus: (id: string, status: TopicStatus) => patch<Answer>(path`/topics/${id}/status`, { status }),
   updateCategory: (id: string, category: TopicCategory) => patch(path`/topics/${id}/category`, { category }),
-  /** A form even without attachments. */
+  /** Sent as a form even without attachments. */
   sendMessage: (id: string, content: string, attachments?: FilePart[]) =>
     post<Answer>(
       path`/topics/${id}/messages`,

@@ -17,7 +17,7 @@ export interface UserFields {
 
 export const usersAPI = {
   getAll: (query?: { status?: UserStatus }) => get<{ users?: User[] }>('/users', query),
-  /** The notices of bounced e-mails have been seen. */
+  /** Marks the notices of bounced e-mails as seen. */
   ackBounced: () => post('/users/bounced/ack'),
   getById: (id: string) => get<{ user: User }>(path`/users/${id}`),
   /** `resent`: the e-mail that went out again to a changed address. */

@@ -62,7 +62,7 @@ export interface WalkIn {
 
 export const visitsAPI = {
   create: (fields: VisitFields) => post<{ visit: Visit }>('/visits', fields),
-  getMyVisits: (status?: VisitStatus) => get<{ visits?: Visit[] }>('/visits/my-visits', { status }),
+  getMyVisits: () => get<{ visits?: Visit[] }>('/visits/my-visits'),
   getDayLog: (date: string) => get<{ visits?: Visit[] }>('/visits/day-log', { date }),
   getAll: (query?: { status?: VisitStatus }) => get<{ visits?: Visit[] }>('/visits/all', query),
   remove: (id: string) => del(path`/visits/${id}`),
@@ -76,18 +76,14 @@ export const visitsAPI = {
     visitorPlates?: Record<number, string>,
     note?: string,
   ) => post<{ visit: Visit }>(path`/visits/checkin/${qrToken}`, { visitorIndexes, plate, visitorPlates, note }),
-  /** `noResidents`: the unit has nobody to notify. */
-  registerBySecurity: (fields: WalkIn) =>
-    post<{ visit: Visit & { noResidents?: boolean } }>('/visits/register-visit', fields),
+  registerBySecurity: (fields: WalkIn) => post<{ visit: Visit }>('/visits/register-visit', fields),
 
   /** Those still inside past the building's time limit. */
   getOvertime: () => get<{ visits?: Visit[] }>('/visits/overtime'),
   markDeparted: (id: string) => patch(path`/visits/${id}/depart`),
 
   getPendingValidation: () => get<{ visits?: Visit[] }>('/visits/pending-validation'),
-  validateByOwner: (id: string, action: 'approve' | 'reject', rejectedReason?: string) =>
-    patch(path`/visits/${id}/validate`, { action, rejectedReason }),
-  /** The guard asked the unit by other means. */
-  validateByAlternate: (id: string, note?: string) =>
-    patch<{ visit: Visit }>(path`/visits/${id}/validate-alternate`, { note }),
+  validateByOwner: (id: string, action: 'approve' | 'reject') => patch(path`/visits/${id}/validate`, { action }),
+  /** For a guard who has asked the unit by other means, by phone, say. */
+  validateByAlternate: (id: string) => patch<{ visit: Visit }>(path`/visits/${id}/validate-alternate`, {}),
 };

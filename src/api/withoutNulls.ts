@@ -1,9 +1,9 @@
-/** The one member whose null means something: a protocol ends where no step follows. */
+/** The one member whose null is kept: it marks the end of a protocol. */
 const MEANT = 'nextStepId';
 
 /**
- * What the server sent, as a copy without its null members, however deep they lie. The server writes null where it has
- * nothing, and everything here asks whether a member is absent. A null in a list keeps its place.
+ * Copies a response without its null members, at any depth. The server writes null where it has nothing; the app's types
+ * and checks know only absent members. A null in a list keeps its place.
  */
 export function withoutNulls<T>(value: T): T {
   if (typeof value !== 'object' || value === null) return value;
