@@ -13,8 +13,8 @@ import { withoutNulls } from './withoutNulls';
 
 const TIME_LIMIT = 30_000;
 /**
- * For calls that take the server long, because it writes a text or notifies the whole building. With the usual time-out,
- * people would send them again: `post('/ai/message', body, SLOW)`.
+ * For calls that take the server long, because it writes a text or notifies the whole building. With the usual
+ * time-out, people would send them again: `post('/ai/message', body, SLOW)`.
  */
 export const SLOW = { timeout: 180_000 };
 
@@ -30,7 +30,7 @@ let memoryToken: string | null = null;
 let everSet = false;
 let onUnauthorized: ((why?: string) => void) | null = null;
 
-/** Sets the session's token. From then on the stored one isn't read until the app restarts, not even after a sign-out. */
+/** Sets the session's token. From then on the stored one is never read in this run, not even after a sign-out. */
 export function setInMemoryToken(token?: string | null) {
   memoryToken = token || null;
   if (memoryToken) everSet = true;
@@ -44,7 +44,7 @@ export function setOnUnauthorized(callback?: typeof onUnauthorized) {
 let serverIsAhead: number | undefined;
 /** The server's time, up to a second late; undefined before the first response, and where a browser hides its date. */
 export const serverTime = () => (serverIsAhead === undefined ? undefined : Date.now() + serverIsAhead);
-/** The time to compare the server's dates with. The phone's own clock may be wrong: it serves until the server's is known. */
+/** The time to compare the server's dates with. Falls back to the phone's own clock, which may be wrong. */
 export const timeNow = () => serverTime() ?? Date.now();
 
 const currentToken = async () => memoryToken ?? (everSet ? null : await secureStore.get(STORAGE_KEYS.AUTH_TOKEN));
@@ -54,7 +54,7 @@ const sentToken = (config?: AxiosRequestConfig): string | null => {
   return typeof header === 'string' && header.startsWith('Bearer ') ? header.slice(7) : null;
 };
 
-/** Replaces the token in memory and in the store, each only if the request was sent with it: a late renewal is dropped. */
+/** Replaces each copy of the token only while it is the one that was sent: a renewal that comes too late is dropped. */
 async function renewToken(sent: string, renewed: string) {
   if (memoryToken === sent) memoryToken = renewed;
   const held = memoryToken;
@@ -64,8 +64,8 @@ async function renewToken(sent: string, renewed: string) {
 }
 
 /**
- * A 401 ends only the session whose token was sent, not one that began or was renewed since. A request without a token ends
- * none: it comes from a screen that was still loading at the sign-out, and the next sign-in may be under way.
+ * A 401 ends only the session whose token was sent, not one that began or was renewed since. A request without a token
+ * ends none: it comes from a screen that was still loading at the sign-out, and the next sign-in may be under way.
  */
 async function endSession(sent: string | null, answer: unknown) {
   if (!sent || sent !== (await currentToken().catch(() => null))) return;

@@ -1,7 +1,7 @@
-// The records that many others embed. Every other one is declared beside the calls that return it: `Visit` in visits.ts.
-// Types only: the local server compiles against them too. Instants are ISO texts, days "2026-03-09", files a media path of
-// the server. Records may have more fields than are declared. Null occurs only in what the app sends and in the local
-// server: the client removes null members from every response.
+// The records that many others embed. Every other one is declared beside the calls that return it: `Visit` in
+// visits.ts. Types only: the local server compiles against them too. Instants are ISO texts, days "2026-03-09", files a
+// media path of the server. Records may have more fields than are declared. Null occurs only in what the app sends and
+// in the local server: the client removes null members from every response.
 
 import type { NotificationPreference, UserRole, UserStatus } from './enums';
 

@@ -2,8 +2,8 @@
 const MEANT = 'nextStepId';
 
 /**
- * Copies a response without its null members, at any depth. The server writes null where it has nothing; the app's types
- * and checks know only absent members. A null in a list keeps its place.
+ * Copies a response without its null members, at any depth. The server writes null where it has nothing; the app's
+ * types and checks know only absent members. A null in a list keeps its place.
  */
 export function withoutNulls<T>(value: T): T {
   if (typeof value !== 'object' || value === null) return value;

@@ -39,7 +39,7 @@ type Counts = typeof NONE;
 
 interface Counting {
   refreshCounts: () => Promise<void>;
-  /** A number at this moment. */
+  /** One of the counts as it is now, for code that runs between two renders. */
   countNow: (name: keyof Counts) => number;
 }
 
@@ -48,7 +48,7 @@ const CountingContext = createContext<Counting | null>(null);
 
 const countOf = (answer: Promise<{ count?: number }>) => answer.then(({ count }) => count ?? 0, fallBackTo(0));
 
-/** What is asked for follows the account's own role and the one held in this building: either may bring the tab. */
+/** Both roles count, the account's own and the one held in this building: either may bring the tab with the badge. */
 async function fetchCounts(roles: (UserRole | undefined)[]): Promise<Counts> {
   const livesHere = roles.includes('OWNER') || roles.includes('RESIDENT');
   const administers = roles.includes('ADMIN') || roles.includes('SUPER_ADMIN');
@@ -76,13 +76,13 @@ interface Props {
   showBanner: (title: string, message: string) => void;
 }
 
-/** What is unread and waiting: asked for every half minute, and raised at once by what arrives live. */
+/** Counts what is unread or waits for this person: loaded every 30 seconds, and raised at once by live events. */
 export function NotificationProvider({ children, showBanner }: Props) {
   const { isAuthenticated, user, refreshUser, confirmUser } = useAuth();
   const { onNotification, onNewMessage, onGlobalMessage, onVisitNew, onAlertsChanged } = useSocket();
   const [counts, setCounts] = useState(NONE);
   const building = idOf(user?.propertyId);
-  // One building's numbers say nothing about another.
+  // The counts of one building say nothing about another.
   const whose = isAuthenticated ? `${user?._id} ${building}` : null;
   const now = { whose, roles: [user?.role, user?.activeRole], counts };
   const latest = useRef(now);
@@ -90,26 +90,26 @@ export function NotificationProvider({ children, showBanner }: Props) {
     latest.current = now;
   });
 
-  const heard = useRef(0);
-  const asked = useRef(0);
-  const shown = useRef(0);
+  const eventsHeard = useRef(0);
+  const lastRequest = useRef(0);
+  const shownRequest = useRef(0);
   const refreshCounts = useCallback(async () => {
     const { whose, roles } = latest.current;
     if (!whose) return setCounts(NONE);
     void confirmUser();
     try {
-      let before: number;
-      let number: number;
+      let heardBefore: number;
+      let request: number;
       do {
-        before = heard.current;
-        number = ++asked.current;
+        heardBefore = eventsHeard.current;
+        request = ++lastRequest.current;
         const fresh = await fetchCounts(roles);
-        // Answers may come in another order than they were asked for: an older one never replaces a newer one.
-        if (latest.current.whose !== whose || number < shown.current) return;
-        shown.current = number;
+        // Responses may arrive out of order: an older one never replaces a newer one.
+        if (latest.current.whose !== whose || request < shownRequest.current) return;
+        shownRequest.current = request;
         setCounts((former) => (JSON.stringify(former) === JSON.stringify(fresh) ? former : fresh));
-        // Whether what arrived meanwhile is counted already, nobody can tell.
-      } while (before !== heard.current && number === asked.current);
+        // An event that arrived meanwhile may be in these counts or not: load them again.
+      } while (heardBefore !== eventsHeard.current && request === lastRequest.current);
     } catch (error) {
       logFailure('Error refreshing notification counts:', error);
     }
@@ -120,7 +120,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
     refreshCounts();
     const { follow, stop } = whenOpen(refreshCounts);
     const timer = setInterval(follow, REFRESH_EVERY);
-    // The lists on screen follow these, and the badges with them.
+    // The lists on screen load again on these events: the badges must agree with them.
     const subscriptions = [onVisitNew, onAlertsChanged, onReconnect].map((on) => on(follow));
     return () => {
       clearInterval(timer);
@@ -133,7 +133,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
   useEffect(() => {
     if (!isAuthenticated) return;
     const raise = (...names: (keyof Counts)[]) => {
-      heard.current++;
+      eventsHeard.current++;
       setCounts((current) => names.reduce((next, name) => ({ ...next, [name]: next[name] + 1 }), current));
     };
 
@@ -144,7 +144,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
       const { topicId, reportId } = notice.data ?? {};
       if (!isBeingRead(topicId ?? reportId)) showBanner(heading, notice.message ?? '');
       const type = String(notice.type);
-      // A unit was approved or refused, here or elsewhere: the profile says where this person belongs now.
+      // The person was approved or refused, in this building or another: their profile has changed.
       if (/^(USER|MEMBERSHIP)_/.test(type)) void refreshUser();
       if (elsewhere) return;
       raise('unreadCount');
@@ -193,7 +193,7 @@ export function useNotifications() {
   return value;
 }
 
-/** For screens that show none of the numbers: with `useNotifications`, each that changes would draw them anew. */
+/** For screens that show none of the counts: `useNotifications` would re-render them whenever one changes. */
 export function useCounting() {
   const value = useContext(CountingContext);
   if (!value) throw new Error('useCounting must be used within a NotificationProvider');

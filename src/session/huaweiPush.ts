@@ -22,12 +22,7 @@ export async function getHuaweiToken(): Promise<string | null> {
   } catch {
     // The token can be had without it.
   }
-  try {
-    return (await HmsPushInstanceId.getToken(''))?.result ?? null;
-  } catch (error) {
-    logFailure('Error getting HMS push token:', error);
-    return null;
-  }
+  return (await HmsPushInstanceId.getToken(''))?.result ?? null;
 }
 
 type Payload = { remoteMessage?: Payload; data?: unknown; dataOfMap?: unknown; messageId?: string } | null | undefined;
@@ -50,7 +45,7 @@ function toTap(payload: Payload): TappedNotification {
   return {
     notification: {
       request: {
-        // The kit may report a tap again, also at a later start.
+        // The same at each report of a tap: the kit may repeat one, even after a restart.
         identifier: String(record.notificationId ?? (message?.messageId || Date.now())),
         content: { data: record, title: record.title, body: record.body },
       },
@@ -66,7 +61,7 @@ export function addHmsNotificationOpenedListener(listener: (tap: TappedNotificat
   Promise.resolve(HmsPushMessaging?.getInitialNotification?.()).then(
     (answer) => {
       const payload = answer?.result as Payload;
-      if (payload && Object.keys(payload).length > 0) listener(toTap(payload)); // an empty one when none did
+      if (payload && Object.keys(payload).length > 0) listener(toTap(payload)); // empty when no tap started the app
     },
     () => undefined,
   );

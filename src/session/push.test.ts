@@ -3,10 +3,15 @@ import { STORAGE_KEYS } from '@/config';
 import { notifications } from '@/platform/notifications';
 import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
-import { initializePushNotifications, removePushTokenFromServer, sendPushTokenToServer } from './push';
+import { initializePushNotifications, removePushTokenFromServer } from './push';
 
 const sent = jest.fn();
+let getToken: jest.SpiedFunction<typeof notifications.getToken>;
 beforeEach(async () => {
+  jest.spyOn(notifications, 'isAvailable').mockReturnValue(true);
+  jest.spyOn(notifications, 'isAllowed').mockResolvedValue(true);
+  jest.spyOn(notifications, 'prepareChannel').mockResolvedValue(undefined);
+  getToken = jest.spyOn(notifications, 'getToken').mockResolvedValue('device');
   jest.spyOn(console, 'log').mockImplementation(() => undefined);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   sent.mockReset().mockResolvedValue({ ok: true });
@@ -16,7 +21,7 @@ beforeEach(async () => {
 });
 
 test('registers the device, and takes it off the list at sign-out', async () => {
-  expect(await sendPushTokenToServer('device')).toBe(true);
+  await initializePushNotifications();
   expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('device');
   await removePushTokenFromServer();
 
@@ -36,25 +41,22 @@ test('registers the device, and takes it off the list at sign-out', async () => 
 test('a refused registration keeps the former token', async () => {
   await storage.set(STORAGE_KEYS.PUSH_TOKEN, 'former');
   sent.mockResolvedValue({ ok: false });
-  expect(await sendPushTokenToServer('device')).toBe(false);
+  await expect(initializePushNotifications()).rejects.toThrow();
   expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('former');
 });
 
 test('a token that arrives after the sign-out has begun registers nobody', async () => {
-  jest.spyOn(notifications, 'isAvailable').mockReturnValue(true);
-  jest.spyOn(notifications, 'isAllowed').mockResolvedValue(true);
-  jest.spyOn(notifications, 'prepareChannel').mockResolvedValue(undefined);
   let arrive!: (token: string) => void;
-  jest.spyOn(notifications, 'getToken').mockReturnValue(new Promise((resolve) => (arrive = resolve)));
+  getToken.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
   const registration = initializePushNotifications();
   const removal = removePushTokenFromServer();
-  await waitFor(() => expect(notifications.getToken).toHaveBeenCalledTimes(2)); // by both
+  await waitFor(() => expect(getToken).toHaveBeenCalledTimes(2)); // by both
   arrive('device');
   await Promise.all([registration, removal]);
   expect(sent.mock.calls.map(([, { method }]) => method)).toEqual(['DELETE']);
 });
 
-test('nobody waits more than five seconds to sign out on a dead line', async () => {
+test('nobody waits more than five seconds to sign out without a connection', async () => {
   await storage.set(STORAGE_KEYS.PUSH_TOKEN, 'device');
   sent.mockReturnValue(new Promise(() => undefined));
   jest.useFakeTimers();

@@ -8,8 +8,8 @@ import { getHuaweiToken } from './huaweiPush';
 /** Signing out waits for the server no longer than this. */
 const REMOVAL_LIMIT = 5000;
 
-/** The device's push token; nothing where the device, its user or the push service refuses one. */
-export async function registerForPushNotificationsAsync(): Promise<string | null> {
+/** The device's push token; null where the device has none or its user refuses notifications. */
+async function registerForPushNotificationsAsync(): Promise<string | null> {
   if (IS_HUAWEI) return getHuaweiToken();
   if (!notifications.isAvailable()) {
     console.log('Push notifications require a physical device');
@@ -19,18 +19,12 @@ export async function registerForPushNotificationsAsync(): Promise<string | null
     console.log('Failed to get push token - permission not granted');
     return null;
   }
-  let token: string;
-  try {
-    token = await notifications.getToken(PUSH_PROJECT_ID);
-  } catch (error) {
-    logFailure('Error getting push token:', error);
-    return null;
-  }
+  const token = await notifications.getToken(PUSH_PROJECT_ID);
   await notifications.prepareChannel();
   return token;
 }
 
-/** Outside the REST client: an answer to these calls must neither renew a token nor end the session. */
+/** Not through the API client: a response to these calls must neither renew the token nor end the session. */
 const call = (method: 'POST' | 'DELETE', bearer: string, body: object, signal?: AbortSignal) =>
   fetch(`${API_URL}/auth/push-token`, {
     method,
@@ -39,29 +33,18 @@ const call = (method: 'POST' | 'DELETE', bearer: string, body: object, signal?: 
     signal,
   });
 
-export async function sendPushTokenToServer(pushToken: string, signal?: AbortSignal): Promise<boolean> {
-  try {
-    const bearer = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
-    if (!bearer) {
-      console.log('No auth token, cannot register push token');
-      return false;
-    }
-    const answer = await call('POST', bearer, { pushToken, platform: IS_HUAWEI ? 'huawei' : 'android' }, signal);
-    if (!answer.ok) {
-      console.log('Failed to register push token with server');
-      return false;
-    }
-    await storage.set(STORAGE_KEYS.PUSH_TOKEN, pushToken).catch(() => undefined);
-    console.log('Push token registered with server');
-    return true;
-  } catch (error) {
-    logFailure('Error sending push token to server:', error);
-    return false;
-  }
+async function sendPushTokenToServer(pushToken: string, signal: AbortSignal) {
+  const bearer = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+  if (!bearer) return console.log('No auth token, cannot register push token');
+  const answer = await call('POST', bearer, { pushToken, platform: IS_HUAWEI ? 'huawei' : 'android' }, signal);
+  if (!answer.ok) throw new Error('Failed to register push token with server');
+  await storage.set(STORAGE_KEYS.PUSH_TOKEN, pushToken).catch(() => undefined);
+  console.log('Push token registered with server');
 }
 
 let registration = new AbortController();
 
+/** Registers this device with the server. Fails where another try may help: no answer from it or the push service. */
 export async function initializePushNotifications(): Promise<void> {
   const { signal } = (registration = new AbortController());
   const token = await registerForPushNotificationsAsync();

@@ -1,7 +1,7 @@
-/** The conversation that somebody has before their eyes. */
+/** The id of the conversation that is open on the screen. */
 let current: string | undefined;
 
-/** What arrives in it needs no banner. Returns how to end it. */
+/** Call it when a conversation opens: its new messages then show no banner. Returns what to call when it closes. */
 export function readConversation(id: string): () => void {
   current = id;
   return () => {

@@ -1,6 +1,6 @@
 const listeners = new Set<() => void>();
 
-/** Told when the line to the server is back: what happened meanwhile was missed. Returns how to stop listening. */
+/** Tells when the real-time connection is back: events were missed meanwhile. Returns how to unsubscribe. */
 export function onReconnect(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

@@ -41,7 +41,7 @@ export const effectiveSeasonMode = (global: string, building?: string | null): s
 const SeasonContext = createContext<{
   mode: string;
   season: SeasonKey | null;
-  /** Takes over the global mode that the server has from now on. */
+  /** Sets the global mode, as the server has it now. */
   follow: (global: string) => void;
 }>({
   mode: 'auto',
@@ -50,7 +50,7 @@ const SeasonContext = createContext<{
 });
 export const useSeason = () => useContext(SeasonContext);
 
-/** The call would hold up the very screen that it dresses. */
+/** At once, the request would delay those of the first screen. */
 const AFTER_FIRST_SCREEN = { firstAfter: 1000 };
 
 export function SeasonProvider({ children }: { children: ReactNode }) {

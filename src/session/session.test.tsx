@@ -11,6 +11,7 @@ import { initI18n } from '@/i18n/i18n';
 import { notifications } from '@/platform/notifications';
 import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
+import { tellReconnected } from './reconnects';
 import { AuthProvider, useAuth } from './session';
 
 let server: LocalServer;
@@ -143,6 +144,23 @@ describe('a start without an answer', () => {
     await waitFor(() => expect(session.current.isAuthenticated).toBe(false));
     expect(session.current.whyEnded).toBe('Tu sesión terminó. Inicia sesión de nuevo.');
   });
+});
+
+test('a phone that could not be registered for push notifications is, once the connection is back', async () => {
+  jest.spyOn(notifications, 'isAvailable').mockReturnValue(true);
+  jest.spyOn(notifications, 'isAllowed').mockResolvedValue(true);
+  jest.spyOn(notifications, 'prepareChannel').mockResolvedValue(undefined);
+  const ask = jest.spyOn(notifications, 'getToken').mockResolvedValue('device');
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const call = jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Network request failed'));
+  const session = await start('resident');
+  await waitFor(() => expect(warn).toHaveBeenCalledWith(expect.stringMatching(/^Push/), expect.anything()));
+
+  call.mockResolvedValue({ ok: true } as Response);
+  await act(async () => tellReconnected());
+  await waitFor(async () => expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('device'));
+  await act(async () => void (await session.current.refreshUser()));
+  expect(ask).toHaveBeenCalledTimes(2);
 });
 
 test('the profile that the start reads is kept: its token may be for another building by now', async () => {

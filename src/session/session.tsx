@@ -30,11 +30,11 @@ interface Session {
   deleteAccount: () => Promise<void>;
   switchProperty: (propertyId: string, unitId?: string) => Promise<void>;
   /**
-   * The profile read anew, and kept. Whatever needs it asks here: with the answer, the client may have taken over a token
-   * for another building, and the whole app has to follow.
+   * Reads the profile from the server and makes it the session's. Screens call this, never `authAPI.getProfile`: the
+   * response may have renewed the token for another building, and the whole app has to follow.
    */
   readUser: () => Promise<User>;
-  /** The same; nothing when that failed. */
+  /** The same, but gives undefined instead of failing. */
   refreshUser: () => Promise<User | undefined>;
   /** Reads the profile if that has failed since the app was started. */
   confirmUser: () => Promise<void>;
@@ -45,7 +45,7 @@ interface Session {
 
 const SessionContext = createContext<Session | null>(null);
 
-/** Not every answer names the person by `_id`. */
+/** Some responses name the person by `id` only. */
 const identified = (user: User): User => ({ ...user, _id: user._id ?? user.id });
 
 async function readProfile(token?: string): Promise<User> {
@@ -53,7 +53,7 @@ async function readProfile(token?: string): Promise<User> {
   if (!user) throw new Error('the profile came without its user');
   return identified(user);
 }
-/** The former record while nothing in it has changed: whatever follows the person would begin anew with another. */
+/** The former object while nothing in it has changed: a new one would reconnect the socket and re-run other effects. */
 const unlessSame = (former: User | null, user: User) =>
   JSON.stringify(former) === JSON.stringify(user) ? former : user;
 
@@ -71,7 +71,7 @@ const forget = async () => {
   await profileStore.remove(STORAGE_KEYS.USER_DATA).catch((error) => logFailure('Error clearing the profile:', error));
 };
 
-/** The start waits no longer for the server: the kept profile will do until it answers. */
+/** The splash waits no longer for the server: then the app opens with the stored profile. */
 const START_LIMIT = 5000;
 
 const NOBODY = { user: null, token: null };
@@ -81,16 +81,19 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   // With nothing to restore, the sign-in screens needn't wait behind a splash.
   const [loading, setLoading] = useState(() => !secureStore.isSurelyEmpty(STORAGE_KEYS.AUTH_TOKEN));
 
-  // Whose answers count. Signing in or out and changing the building begin a new era; whatever was asked in an
-  // earlier one and answers late changes nothing, or it would sign somebody in, or the next person out.
+  // Signing in or out and changing the building begin a new era. Responses to requests of an earlier one are ignored:
+  // they would sign somebody back in, or the next person out.
   const era = useRef(0);
   const leaving = useRef<Promise<void>>(undefined);
   /** The account is being deleted, or may be deleted already: nobody needs to be told why the session ends then. */
   const deleting = useRef(false);
-  /** The profile has yet to be read since the session was begun or restored; the phone is registered for push then. */
+  /** The profile has yet to be read since the session was begun or restored. */
   const unconfirmed = useRef(false);
+  /** The phone has yet to be registered for push notifications. That is tried with each profile that is read. */
+  const unregistered = useRef(false);
 
   const actions = useMemo(() => {
+    /** Gives a function that tells whether the era is still this one. */
     const watch = () => {
       const mine = era.current;
       return () => era.current === mine;
@@ -100,14 +103,21 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       return watch();
     };
 
-    /** Takes over what the server has just sent. */
+    const registerForPush = () => {
+      if (!unregistered.current) return;
+      unregistered.current = false;
+      initializePushNotifications().catch((error) => {
+        unregistered.current = true;
+        logFailure('Push notification registration skipped:', error);
+      });
+    };
+
+    /** Makes a profile that the server has just sent the session's. */
     const hold = (user: User, token?: string) => {
       deleting.current = false; // their account is still there
       setHeld((held) => ({ user: unlessSame(held.user, user), token: token ?? held.token }));
-      if (unconfirmed.current) {
-        unconfirmed.current = false;
-        initializePushNotifications().catch((e) => logFailure('Push notification registration skipped:', e));
-      }
+      unconfirmed.current = false;
+      registerForPush();
       return keepUser(user);
     };
 
@@ -132,13 +142,13 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       if (unconfirmed.current) await (confirming ??= refreshUser().finally(() => (confirming = undefined)));
     }
 
-    /** Nobody is signed in any more. After a 401, the client has already cleared its own copies. */
+    /** Leads back to the sign-in. After a 401, the API client has already removed the stored token and profile. */
     const end = (why = text('auth:login.sessionEnded')) => {
       const whyEnded = leaving.current || deleting.current ? undefined : why;
       begin();
       deleting.current = false;
-      unconfirmed.current = false;
-      // A sign-in that ends halfway fails in words of its own.
+      unconfirmed.current = unregistered.current = false;
+      // A 401 halfway through a sign-in is told by the sign-in form.
       setHeld((held) => ({ ...NOBODY, whyEnded: held.user ? whyEnded : held.whyEnded }));
     };
 
@@ -153,15 +163,15 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     return {
       end,
 
-      /** Only the server ends a session. When it can't be reached, the profile that was kept stands for the person. */
+      /** Restores the stored session; without a connection, with the stored profile. Only the server ends a session. */
       async restore() {
         const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
         const cached = await profileStore.get(STORAGE_KEYS.USER_DATA);
         if (!stored || !cached) return;
-        const known = withoutNulls<User>(JSON.parse(cached)); // an earlier version of the app kept them
+        const known = withoutNulls<User>(JSON.parse(cached)); // earlier versions of the app stored nulls
         setInMemoryToken(stored);
         setHeld({ user: known, token: stored });
-        unconfirmed.current = true;
+        unconfirmed.current = unregistered.current = true;
         let limit: ReturnType<typeof setTimeout> | undefined;
         const waitedEnough = new Promise((resolve) => (limit = setTimeout(resolve, START_LIMIT)));
         await Promise.race([confirmUser(), waitedEnough]);
@@ -174,12 +184,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         try {
           const answer = await authAPI.login(email, password);
           if (!current()) return;
-          // Somebody who pressed the button must hear of it, also when the server only shrugs.
+          // Without these nobody is signed in, and whoever pressed the button must be told.
           if (!answer.token || !answer.user) throw new SessionError(text('auth:login.genericError'));
           await keepToken(answer.token);
           const user = await readProfile();
           if (!current()) return;
-          unconfirmed.current = true;
+          unregistered.current = true;
           await hold(user, answer.token);
         } catch (error) {
           throw toSessionError(error, 'auth:login.genericError');
@@ -208,10 +218,10 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           const { token } = await authAPI.switchProperty(propertyId, unitId);
           if (!current()) return;
           if (!token) throw new SessionError(text('components:propertySelector.changeError'));
-          // Until its profile is there, the former building holds: what is saved meanwhile must land under its own name.
+          // The new token waits for its profile: what screens save until then still belongs to the former building.
           const user = await readProfile(token);
           if (!current()) return;
-          current = begin(); // for profiles that were asked for in the former building meanwhile
+          current = begin(); // ignores profiles that were requested in the former building meanwhile
           await keepToken(token);
           if (!current()) return;
           await hold(user, token);
@@ -227,7 +237,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         } catch (error) {
           const status = Number(statusOf(error) ?? 0);
           const isRefused = status >= 400 && status < 500;
-          deleting.current = !isRefused; // without an answer, nobody knows
+          deleting.current = !isRefused; // without a response, the account may be gone
           throw error;
         }
       },
@@ -238,14 +248,14 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     };
   }, []);
 
-  // Before the splash is painted: where nothing is stored, it needn't be.
+  // A layout effect, so that no splash is painted where nothing is stored.
   useLayoutEffect(() => {
     setOnUnauthorized(actions.end);
     actions
       .restore()
       .catch((error) => logFailure('Error loading auth:', error))
       .finally(() => setLoading(false));
-    // A phone in a pocket hears nothing: a unit may have been approved meanwhile.
+    // The phone was in a pocket, say, and missed live events: a unit may have been approved.
     const unsubscribe = onReconnect(actions.refreshUser);
     return () => {
       setOnUnauthorized(null);

@@ -8,19 +8,19 @@ import { secureStore } from '@/platform/secureStore';
 import { tellReconnected } from './reconnects';
 import { useAuth } from './session';
 
-/** Its own events are those of the connection: what the server tells is heard through `listen`. */
-type Line = Socket<Record<never, never>, { [E in keyof ClientEvents]: (id: ClientEvents[E]) => void }>;
+/** Without the server's events: all of them come in through `onAny`, and are handed on by `listen`. */
+type Connection = Socket<Record<never, never>, { [E in keyof ClientEvents]: (id: ClientEvents[E]) => void }>;
 
 type Listener<E extends ServerEvent> = (payload: Heard<E>) => void;
-/** Returns how to stop listening. */
+/** Returns how to unsubscribe. */
 type Listen = <E extends ServerEvent>(event: E, listener: Listener<E>) => () => void;
 type Subscribe<E extends ServerEvent> = (listener: Listener<E>) => () => void;
 
 interface Channel {
   /** Null while signed out. */
-  socket: Line | null;
+  socket: Connection | null;
   isConnected: boolean;
-  /** For the events of single features. */
+  /** For any event; the app's shell uses those below. */
   listen: Listen;
   onNotification: Subscribe<'notification'>;
   onNewMessage: Subscribe<'newMessage'>;
@@ -31,7 +31,7 @@ interface Channel {
 
 const SocketContext = createContext<Channel | null>(null);
 
-/** Subscribers outlive connections: whoever subscribed once hears the next one too. */
+/** Subscriptions outlive the connection: listeners also hear the events of the next one. */
 function createSubscriptions() {
   const listeners = new Map<string, Set<(payload: any) => void>>();
   const listen: Listen = (event, listener) => {
@@ -47,7 +47,7 @@ function createSubscriptions() {
     onVisitNew: (listener) => listen('visit:new', listener),
     onAlertsChanged: (listener) => listen('alerts:changed', listener),
   };
-  /** All that the server tells comes in here. It may tell it without a payload. */
+  /** Hands on each event of the server, which may come without a payload. */
   const hear = (event: string, payload?: object | null) => {
     const told = withoutNulls(payload ?? {});
     listeners.get(event)?.forEach((listener) => listener(told));
@@ -55,13 +55,13 @@ function createSubscriptions() {
   return { subscriptions, hear };
 }
 
-/** One connection while somebody is signed in, built anew whenever something in their record has changed. */
+/** One connection while somebody is signed in, replaced whenever something in their profile has changed. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const { isAuthenticated, user, token } = useAuth();
   const [{ subscriptions, hear }] = useState(createSubscriptions);
-  const [socket, setSocket] = useState<Line | null>(null);
+  const [socket, setSocket] = useState<Connection | null>(null);
   const [isConnected, setConnected] = useState(false);
-  /** Something may have been missed. Outlives the connection: the record may change while the line is cut. */
+  /** Events may have been missed. Outlives the connection, which a changed profile may replace while it is cut off. */
   const cutOff = useRef(false);
 
   useEffect(() => {
@@ -69,10 +69,10 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       cutOff.current = false;
       return;
     }
-    const connection: Line = io(REALTIME_ORIGIN, {
+    const connection: Connection = io(REALTIME_ORIGIN, {
       path: '/socket.io/',
       transports: ['websocket'],
-      // A line that comes back after days needs the token as the server has renewed it since.
+      // A connection that comes back after days needs the token as the server has renewed it since.
       auth: (give) => {
         const tell = (newest?: string | null) => give({ token: newest || token });
         secureStore.get(STORAGE_KEYS.AUTH_TOKEN).then(tell, () => tell());

@@ -5,11 +5,11 @@ const AT_MOST_EVERY = 60_000;
 
 interface Options {
   enabled?: boolean;
-  /** Milliseconds before the first check, for what can wait until the first screen stands. */
+  /** Milliseconds before the first check, for what can wait until the first screen is shown. */
   firstAfter?: number;
 }
 
-/** Runs a check now and whenever the app comes back to the foreground, once a minute at most; failures count too. */
+/** Runs a check now and whenever the app comes back to the foreground, once a minute at most, also after a failure. */
 export function useForegroundCheck(check: (now: number) => void, { enabled = true, firstAfter = 0 }: Options = {}) {
   const onDue = useEffectEvent(check);
   useEffect(() => {

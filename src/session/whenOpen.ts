@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-/** Nobody sees what a hidden app would bring up to date: what it puts off is done once, when it comes back. */
+/** `follow` runs an update at once, or while the app is in the background, once when it comes back to the front. */
 export function whenOpen(run: () => unknown) {
   let isDue = false;
   const follow = () => {
