@@ -25,7 +25,7 @@ module.exports = [
     rules: {
       'no-console': 'off',
       eqeqeq: ['error', 'always', { null: 'ignore' }],
-      // The type check knows better, and sooner.
+      // The type check finds these faults as well, and faster.
       'import/namespace': 'off',
       'import/no-unresolved': 'off',
       'import/no-named-as-default-member': 'off',
@@ -34,7 +34,7 @@ module.exports = [
       'react-hooks/preserve-manual-memoization': 'off',
       'react-hooks/set-state-in-effect': 'off',
       'react-hooks/exhaustive-deps': 'error',
-      // Device parts are required where they are needed, behind their platform file.
+      // Some native modules are loaded only when they are needed, by the files in src/platform.
       '@typescript-eslint/no-require-imports': 'off',
     },
   },

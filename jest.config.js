@@ -10,7 +10,7 @@ const compiled = [
   'standard-navigation',
 ];
 
-// Days are the device's, wherever the tests run. In Panama they would never differ from the building's.
+// The device's days must differ from the building's: with Panama's time zone, a test would not notice a mix-up.
 process.env.TZ = 'UTC';
 
 module.exports = {
@@ -23,7 +23,7 @@ module.exports = {
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
   restoreMocks: true,
-  testTimeout: 60_000, // on a busy machine, a screen that is compiled for the first time takes its while
-  // Looked up in Jest's sandbox each time, it makes a picture of a QR code take a second.
+  testTimeout: 60_000, // on a busy machine, compiling a screen for the first time takes long
+  // Without this, `Math` is looked up in Jest's sandbox each time, and a picture of a QR code takes a second.
   sandboxInjectedGlobals: ['Math'],
 };

@@ -3,17 +3,17 @@ const { getDefaultConfig } = require('expo/metro-config');
 const config = getDefaultConfig(__dirname);
 // The web build's decoder for scanned codes.
 config.resolver.assetExts.push('wasm');
-// The settings are written into the compiled files: those compiled with other settings don't count.
+// The settings are compiled into the files: with other settings, the cache must not be used.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
-/** Heavy, and for few screens: these and what they bring come with the screens that use them. */
+/** Heavy modules that few screens use: they and their own imports are loaded with those screens only. */
 const APART = /[\\/](src[\\/]kit[\\/]codes[\\/](CodeCamera|QrShareCard)|react-native-qrcode-svg)[\\/.]/;
 
 /**
- * In browsers, each screen comes when it is opened. By itself the bundler makes one file of whatever the same screens
- * share: dozens of tiny ones for each screen. Here, what several features share comes with the app behind the sign-in,
- * and what the screens of one feature share comes with the first of them.
+ * In browsers, each screen is loaded when it is opened. By default, the bundler makes a file for each set of modules
+ * that the same screens share: dozens of tiny ones per screen. Here, what several features share is loaded with the app
+ * behind the sign-in, and what the screens of one feature share with the first of them.
  */
 function gatherShared(modules) {
   const imports = (module) =>
@@ -32,7 +32,7 @@ function gatherShared(modules) {
 
   const app = modules.get(require.resolve('./src/navigation/SignedIn.tsx'));
   const withApp = everythingWith(app);
-  const screens = new Map(); // and the feature of each
+  const screens = new Map(); // each with its feature
   for (const { module, isLater } of [...withApp].flatMap(imports)) {
     const feature = isLater && /[\\/]src[\\/]features[\\/](\w+)/.exec(module.path)?.[1];
     if (feature) screens.set(module, feature);

@@ -29,7 +29,7 @@ export default function App() {
   return fontsLoaded || waitedEnough ? <Shell /> : <BootSplash />;
 }
 
-/** A provider may read only those outside it. */
+/** The providers' order matters: each may use only those around it. */
 export function Shell() {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

@@ -8,14 +8,14 @@ interface Props {
   title: string;
   body: string;
   maxWidth: number;
-  /** What can be done about it. */
+  /** The card's links and buttons. */
   children: ReactNode;
 }
 
-/** What stands in the middle while the app is covered. */
+/** The card in the middle of the screen while a gate covers the app. */
 export const GateCard = ({ icon, title, body, maxWidth, children }: Props) => (
   <View style={[styles.card, { maxWidth }]}>
-    {/* With large letters its buttons lie below what is in sight. */}
+    {/* With large letters, the buttons are reached by scrolling. */}
     <ScrollView persistentScrollbar contentContainerStyle={styles.content}>
       <View style={styles.badge}>
         <Icon name={icon} size={32} color={COLORS.accent} />

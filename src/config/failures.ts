@@ -12,7 +12,7 @@ const read = (failure: unknown) => (failure ?? {}) as Failure;
 /** The first five are those of requests, the last is the session's own. */
 const NO_CONNECTION = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT', 'ECONNREFUSED', 'ENOTFOUND', 'NETWORK'];
 
-/** What a slip in our own code throws: "Cannot read properties of undefined (reading 'network')". */
+/** What a bug in our own code throws: "Cannot read properties of undefined (reading 'network')". */
 const BY_ENGINE = /^(Type|Reference|Range|Syntax)Error$/;
 /** `fetch` fails with a TypeError too, which each browser words differently. */
 const BY_FETCH = /^(failed to fetch|fetch failed|load failed|network ?error|network request)/i;
@@ -32,6 +32,6 @@ export function isCutOff(failure: unknown): boolean {
   return (BY_ENGINE.test(String(name)) ? BY_FETCH : /network|timeout|failed to fetch/i).test(String(message));
 }
 
-/** Whether a request failed. Anything else is a slip in our own code, or the device's failure. */
+/** Whether a request failed. Anything else is a bug in our own code, or the device's failure. */
 export const isHttpFailure = (failure: unknown): boolean =>
   !!read(failure).response || statusOf(failure) !== undefined || isCutOff(failure);

@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 
-// Each setting is read with its whole `process.env.EXPO_PUBLIC_…` name: the bundler puts in the value for that only.
+// Each setting is read by its whole name, `process.env.EXPO_PUBLIC_…`: the bundler replaces nothing else by the value.
 
 /** The local server hands out the web app and answers its calls, so a browser needs no address but its own. */
 const ownOrigin: string | undefined = globalThis.location?.origin;
@@ -18,7 +18,7 @@ export const WEB_ORIGIN = process.env.EXPO_PUBLIC_WEB_ORIGIN || (ownOrigin ?? 'h
 /** The privacy policy on the public site. */
 export const PRIVACY_URL = process.env.EXPO_PUBLIC_PRIVACY_URL || 'https://www.telqahome.com/privacidad';
 
-/** Whom the service's mails come from. Buildings with an address of their own send from the same domain. */
+/** The sender of the service's mails. Buildings with an address of their own send from the same domain. */
 export const MAIL_SENDER = process.env.EXPO_PUBLIC_MAIL_SENDER || 'avisos@telqahome.com';
 export const MAIL_DOMAIN = MAIL_SENDER.split('@')[1];
 
@@ -26,7 +26,7 @@ export const MAIL_DOMAIN = MAIL_SENDER.split('@')[1];
 export const DISTRIBUTION: 'play' | 'huawei' = process.env.EXPO_PUBLIC_DISTRIBUTION === 'huawei' ? 'huawei' : 'play';
 export const IS_HUAWEI = DISTRIBUTION === 'huawei';
 
-/** Google's maps: without a key they would end the app, and Huawei's phones have no Google services. */
+/** Google's maps: without a key they would crash the app, and Huawei's phones have no Google services. */
 export const HAS_MAPS = !!process.env.EXPO_PUBLIC_MAPS_KEY && !IS_HUAWEI;
 
 /** The app's number in Huawei's store; without it, links search that store for the app. */
@@ -49,5 +49,5 @@ export function getAppVersion(): string {
   return (typeof version === 'string' && version.trim()) || '0.0.0';
 }
 
-/** Helps for those who build the app: the kit's gallery and codes fed to the scanner. Never in a store's build. */
+/** Adds aids for developers: the kit's gallery and codes fed to the scanner. Never in a store's build. */
 export const DEVELOPMENT = __DEV__ || process.env.EXPO_PUBLIC_DEVELOPMENT === '1';

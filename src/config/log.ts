@@ -11,8 +11,8 @@ function isNew(failure: unknown): boolean {
 }
 
 /**
- * Writes down a failure that nobody needs to be told of. Of an HTTP error only the message: it holds the whole request,
- * with the token and, at sign-in, the password.
+ * Logs a failure that the user needn't be told of. Of an HTTP error only the message: the error itself holds the whole
+ * request, with the token and, at the sign-in, the password.
  */
 export function logFailure(prefix: string, failure: unknown) {
   if (isHttpFailure(failure)) console.warn(prefix, (failure as Error).message);
@@ -20,16 +20,16 @@ export function logFailure(prefix: string, failure: unknown) {
 }
 
 /**
- * Writes down what is no HTTP failure, with its stack. Whoever catches failures of any kind calls it: a slip in our own
- * code would otherwise look like a bad connection, and leave no trace. `load().catch(logSlip)`
+ * Logs a bug in our own code, with its stack; failed requests are ignored. Call it wherever any kind of error is
+ * caught: a bug would otherwise look like a bad connection, and leave no trace. `load().catch(logSlip)`
  */
 export function logSlip(failure: unknown): void {
-  // One that was put into words for the person says less than what it was made from.
+  // An error that was reworded for the user says less than its cause.
   const { cause = failure } = (failure ?? {}) as { cause?: unknown };
   if (!isHttpFailure(failure) && !isHttpFailure(cause) && isNew(cause)) console.error(cause);
 }
 
-/** For what a page can do without: `recipesAPI.count().catch(fallBackTo(0))`. */
+/** For data that a screen can do without: `recipesAPI.count().catch(fallBackTo(0))`. */
 export const fallBackTo =
   <T>(value: T) =>
   (failure: unknown): T => {

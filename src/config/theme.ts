@@ -86,15 +86,9 @@ export const SPACING = { xs: 4, sm: 8, md: 12, lg: 16, xl: 24, xxl: 32, xxxl: 48
 export const RADIUS = { xs: 4, sm: 8, md: 12, lg: 16, xl: 20, xxl: 24, full: 9999 } as const;
 export const ICON_SIZES = { xs: 16, sm: 20, md: 24, lg: 32, xl: 48 } as const;
 
-/** Android draws the elevation, other platforms the rest. */
-const shadow = (
-  shadowColor: string,
-  height: number,
-  shadowOpacity: number,
-  shadowRadius: number,
-  elevation: number,
-) => ({
-  shadowColor,
+/** Android uses the elevation only, browsers the rest. */
+const shadow = (height: number, shadowOpacity: number, shadowRadius: number, elevation: number) => ({
+  shadowColor: '#000',
   shadowOffset: { width: 0, height },
   shadowOpacity,
   shadowRadius,
@@ -102,11 +96,9 @@ const shadow = (
 });
 
 export const SHADOWS = {
-  none: shadow('transparent', 0, 0, 0, 0),
-  small: shadow('#000', 2, 0.25, 4, 2),
-  medium: shadow('#000', 4, 0.35, 10, 4),
-  large: shadow('#000', 8, 0.45, 20, 8),
-  glow: shadow('#C9A96E', 0, 0.3, 12, 6),
+  small: shadow(2, 0.25, 4, 2),
+  medium: shadow(4, 0.35, 10, 4),
+  large: shadow(8, 0.45, 20, 8),
 };
 
 /** Inter's weights, under the names they are loaded by. */
@@ -132,7 +124,7 @@ export const TYPOGRAPHY = {
   button: { fontSize: 15, fontFamily: FONTS.semiBold, lineHeight: 20, letterSpacing: 0.3 },
 } as const;
 
-/** Texts as most of them stand on a page: a name, what there is to read, what is said about it, and that in small. */
+/** The usual texts of a screen: names, what there is to read, and details in three sizes. */
 export const TEXTS = {
   strong: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   plain: { ...TYPOGRAPHY.body, color: COLORS.text },

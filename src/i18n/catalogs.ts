@@ -2,8 +2,8 @@ import type { Language } from './i18n';
 import * as en from './en';
 import * as es from './es';
 
-/** What is in memory from the start: on a phone, everything. */
+/** The texts that are in memory from the start: on a phone, all of them. */
 export const atStart = { es, en };
 
-/** Brings what is still missing of a language. */
+/** Loads the other texts of a language. */
 export const loadRest = async (_language: Language): Promise<object> => ({});

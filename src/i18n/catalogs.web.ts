@@ -8,7 +8,7 @@ import esCommon from './es/common.json';
 import esComponents from './es/components.json';
 import esLabels from './es/labels.json';
 
-/** In a browser, what can be read before signing in. */
+/** In a browser, only the texts that are needed before the sign-in. */
 export const atStart = {
   es: { common: esCommon, labels: esLabels, auth: esAuth, components: esComponents },
   en: { common: enCommon, labels: enLabels, auth: enAuth, components: enComponents },

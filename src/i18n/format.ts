@@ -4,7 +4,7 @@ import i18n from './i18n';
  * Every building lies in Panama, five hours behind UTC all year: days and times are shown in its time, wherever the
  * phone is.
  */
-export const TIME_ZONE = 'America/Panama';
+const TIME_ZONE = 'America/Panama';
 const PANAMA_OFFSET = 5 * 3_600_000;
 const DAY = 86_400_000;
 
@@ -30,16 +30,19 @@ export function panamaDateKey(value: DateInput = new Date()): string {
 
 const formatters = new Map<string, unknown>();
 
-/** Making one takes far longer than using it, above all on phones: a month alone needs some fifty. */
+/**
+ * Cached: making a formatter takes far longer than using it, above all on phones, and a calendar formats some fifty
+ * days.
+ */
 function formatterFor<O, F>(Formatter: new (locale: string, options: O) => F, options: O): F {
   const key = currentLocale() + JSON.stringify(options);
   if (!formatters.has(key)) formatters.set(key, new Formatter(currentLocale(), options));
   return formatters.get(key) as F;
 }
 
-/** Some devices write "04-dic" without a year, and "04 dic 2026" with one. */
+/** Some devices write "04-dic" without a year but "04 dic 2026" with one: the hyphen becomes a space. */
 const HYPHEN = /(\d)-(?=[a-z])/g;
-/** Where no line ends: "8:00 a. m.", "8:00 AM", "04 dic 2026", "Dec 04, 2026". */
+/** Parts that are kept on one line: "8:00 a. m.", "8:00 AM", "04 dic 2026", "Dec 04, 2026". */
 const UNBROKEN = /\s([ap]\.\sm\.|[AP]M)|\d [a-z]{3,4}\b( \d{4})?|[A-Z][a-z]{2} \d+(, \d{4})?/g;
 
 function format(date: Date, options: Options): string {

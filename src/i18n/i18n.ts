@@ -3,9 +3,9 @@ import { initReactI18next } from 'react-i18next';
 import { deviceLanguage, setPageLanguage } from '@/platform/deviceLanguage';
 import { atStart, loadRest } from './catalogs';
 
-export const SUPPORTED = ['es', 'en'] as const;
+const SUPPORTED = ['es', 'en'] as const;
 export type Language = (typeof SUPPORTED)[number];
-export const DEFAULT_LANG: Language = 'es';
+const DEFAULT_LANG: Language = 'es';
 
 /** "en-US" → "en"; whatever we don't speak becomes Spanish. */
 export function normalizeLang(tag?: string | null): Language {
@@ -41,7 +41,7 @@ export function initI18n(language?: Language) {
 
 let needsAll = false;
 
-/** Brings the texts of what stands behind the sign-in, from now on in each language that is chosen. */
+/** Loads the texts of the screens behind the sign-in; from now on, also whenever another language is chosen. */
 export async function loadAllTexts(language = i18next.language as Language) {
   needsAll = true;
   const catalogs = await loadRest(language);

@@ -14,7 +14,7 @@ import { linkingFor, watchPaths } from './links';
 import { MainContent } from './MainContent';
 import { useNotificationTaps } from './taps';
 
-/** Everything behind the sign-in comes in one go, and the sign-in form doesn't wait for it. */
+/** Everything behind the sign-in is loaded together, after the sign-in form is shown. */
 const SignedIn = lazy(
   async () => {
     const [app] = await Promise.all([import('./SignedIn'), loadAllTexts(), loadDrawings()]);
@@ -32,7 +32,7 @@ export default function AppNavigator() {
     const load = async () => {
       await SignedIn.preload();
       const { preloadFirstTab } = await import('./SignedIn');
-      preloadFirstTab(hasRole); // most people's, while we don't know who it is
+      preloadFirstTab(hasRole); // the residents' while nobody is signed in
     };
     const timer = setTimeout(() => load().catch(() => undefined), user ? 0 : AFTER_SIGN_IN_FORM);
     return () => clearTimeout(timer);
@@ -49,8 +49,9 @@ function Screens() {
 }
 
 /**
- * What is opened first after a sign-in: what somebody came for, or has tapped since. Nothing for those who were signed in
- * from the start: their screens read the address. It is opened once: not again in the next building or session.
+ * The path to open after a sign-in: the link that the app was started with, or one tapped since. Undefined for those
+ * who were signed in from the start: their navigator reads the address itself. Each path is opened once, not again in
+ * the next building or session.
  */
 function useWaitingPath(isAuthenticated: boolean, departures: number): string | undefined {
   const [waiting, setWaiting] = useState({ path: isAuthenticated ? undefined : '/', departures });
@@ -59,7 +60,7 @@ function useWaitingPath(isAuthenticated: boolean, departures: number): string | 
     () =>
       watchPaths((path) => {
         const { isAuthenticated, departures } = latest.current;
-        if (isAuthenticated || linking.getStateFromPath(path)) return; // the screens that are there serve it
+        if (isAuthenticated || linking.getStateFromPath(path)) return; // the navigator that is mounted opens it
         setWaiting({ path, departures });
       }),
     [latest],

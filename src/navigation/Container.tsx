@@ -7,12 +7,12 @@ import type { AppLinking } from './links';
 import { navigationRef } from './ref';
 import { navigationTheme } from './theme';
 
-/** The first screen, whatever the address says: what started the app has been served. */
+/** A navigator with this state opens its first screen and ignores the address, which was opened before. */
 export const NO_ADDRESS = { routes: [] };
 
 type Props = Omit<ComponentProps<typeof NavigationContainer<ReactNavigation.RootParamList>>, 'linking'>;
 
-/** What the screens before and after the sign-in have in common; one of the two stands at a time. */
+/** What the navigators before and after the sign-in have in common. Only one of them is mounted at a time. */
 export function Container({ linking, ...props }: Props & { linking: AppLinking }) {
   const { user } = useAuth();
   const who = user ? [user._id, roleOf(user), idOf(user.propertyId), idOf(user.unitId)].join(' ') : '';
@@ -28,8 +28,9 @@ export function Container({ linking, ...props }: Props & { linking: AppLinking }
 }
 
 /**
- * A screen about another record is another screen. Otherwise a link or tap only changes the parameters of the one on
- * top, and what was typed in one conversation is sent in another.
+ * Identifies a screen by the records that its parameters name, so that another record opens a screen of its own.
+ * Otherwise a link would only change the parameters of the screen on top, and what was typed in one conversation would
+ * be sent in another.
  */
 export function idOfParams({ params }: { params?: object }): string | undefined {
   const ids = Object.entries<string | { _id?: string } | undefined>({ ...params })

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** What a page is about, beside its header and the tabs: where screen readers can jump to. */
+/** Marks a screen's content, without its header and the tabs: screen readers can jump there. */
 export const MainContent = ({ children }: { children: ReactNode }) => (
   <View role="main" style={styles.fill}>
     {children}

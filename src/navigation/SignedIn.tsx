@@ -27,7 +27,7 @@ const Stack = createNativeStackNavigator();
 
 const IN_BROWSER = Platform.OS === 'web';
 
-// Tests and developers open screens that have no address of their own, and tap notifications, which browsers lack.
+// For tests and developers: opens screens that have no address, and does what a tap on a notification does on a phone.
 if (DEVELOPMENT && IN_BROWSER) {
   Object.assign(globalThis, { navigateTo: navigationRef.navigate, tapNotification: handleNotificationData });
 }
@@ -39,9 +39,9 @@ export const screensFor = (hasRole: HasRole): Record<string, Screen> =>
 export const preloadFirstTab = (hasRole: HasRole) => preload(Object.values(tabsFor(hasRole))[0].component);
 
 interface Props {
-  /** Each calls for a new container: the browser's buttons would bring back screens of the former building. */
+  /** Counted up when somebody leaves a building or unit: a new navigator then forgets the screens of the former one. */
   departures: number;
-  /** What to open first; left out, the address says so. */
+  /** The path to open first; without one, the browser's address is opened. */
   path?: string;
 }
 
@@ -69,23 +69,23 @@ export default function SignedIn({ departures, path }: Props) {
   );
 }
 
-/** `session/` stands below the kit, whose toasts show what arrives live. */
+/** Shows live notices as toasts of the kit, which `session/` may not import. */
 function Counters({ children }: { children: ReactNode }) {
   const { showToast } = useToast();
-  useEffect(() => clearBanners, []); // the next person needn't read what waits
+  useEffect(() => clearBanners, []); // the next person mustn't see those that still wait
   return <NotificationProvider showBanner={showToast}>{children}</NotificationProvider>;
 }
 
 /**
- * Opens a tab from a screen above the tabs, in browsers, in two steps. In one, the history would lose the screen above
- * and gain no tab: "back" would then leave the app.
+ * In browsers, opens a tab from a screen above the tabs in two steps. In one step, the browser's history would lose the
+ * screen above and gain no entry for the tab: "back" would leave the app.
  */
 function openTab({ type, payload }: NavigationAction) {
   const { name, params } = (payload ?? {}) as { name?: string; params?: object };
   const tabs = navigationRef.getRootState()?.routes[0];
   if (!IN_BROWSER || type !== 'NAVIGATE' || !tabs?.state?.routeNames?.includes(name ?? '')) return;
   navigationRef.dispatch(StackActions.popToTop());
-  // With `pop`, a form that asks whether to leave it stays on top meanwhile.
+  // With `pop`, a form that first asks whether to discard what was typed stays on top.
   setTimeout(() =>
     navigationRef.dispatch(CommonActions.navigate({ name: tabs.name, params: { screen: name, params }, pop: true })),
   );

@@ -1,2 +1,2 @@
-/** Only browsers load a page anew; they have a twin of this. */
+/** Keeps the open screens over a reload: only browsers need that, in keptPages.web.ts. */
 export const useKeptPages = <L>(linking: L, _owner: string): L => linking;

@@ -10,7 +10,7 @@ import type { AppLinking } from './links';
 type Page = PartialState<NavigationState>;
 
 const KEY = '@pages';
-/** Browsers keep no more entries of a tab. */
+/** A browser's history holds no more entries of a tab. */
 const MOST = 50;
 
 let owner: string | undefined;
@@ -24,12 +24,12 @@ try {
   // The browser forbids storage: a reload goes by the address.
 }
 
-/** A page that is hidden may be ended without another word. */
+/** Whenever the page is hidden: the browser may end it then without a further event. */
 function save() {
   try {
     sessionStorage.setItem(KEY, JSON.stringify({ owner, pages: [...pages] }));
   } catch {
-    forget(); // no room: the session's own entries need what there is
+    forget(); // no room: the session's token and profile need what there is
   }
 }
 function forget() {
@@ -43,17 +43,17 @@ function forget() {
 window.addEventListener('pagehide', save);
 document.addEventListener('visibilitychange', () => document.hidden && save());
 
-/** A navigator's state without what only the running one has: its own key. */
+/** A navigator's state without its own key, which another navigator wouldn't accept. */
 const lasting = ({ index, history, routes }: NavigationState): Page => ({
   index,
   history,
   routes: routes.map(({ key, name, params, state }) =>
-    // The parameters of the tabs say which of them to open: they would open it again.
+    // Without the tabs' own parameters: those name a tab to open, and would open it again.
     state ? { key, name, state: lasting(state as NavigationState) } : { key, name, params },
   ),
 });
 
-/** The navigator asks for a state's address right before it writes the entry. */
+/** The state whose address the navigator asked for last: it does so right before it writes the entry. */
 let asked: NavigationState | undefined;
 /** Entries that the navigator itself remembers: those written since the page was loaded. */
 const remembered = new Set<string>();
@@ -65,7 +65,7 @@ for (const write of ['pushState', 'replaceState'] as const) {
   history[write] = (state, title, address) => {
     original(state, title, address);
     if (!state?.id || !asked) return;
-    if (write === 'replaceState' && !remembered.has(state.id)) remembered.clear(); // it begins anew, too
+    if (write === 'replaceState' && !remembered.has(state.id)) remembered.clear(); // as the navigator does
     remembered.add(state.id);
     pages.delete(state.id);
     pages.set(state.id, lasting(asked));
@@ -76,12 +76,12 @@ for (const write of ['pushState', 'replaceState'] as const) {
 }
 
 const focusOf = (page: Page) => findFocusedRoute(page)?.key;
-/** Whether it is the page that is shown, or one that stood above it and was left. */
-const standsOn = (page: Page, shown: Page) =>
+/** Whether `page` is the one shown, or was opened from it and left. */
+const isShownOrAbove = (page: Page, shown: Page) =>
   shown.routes.every(({ key }, at) => key === page.routes[at]?.key) &&
   (page.routes.length > shown.routes.length || focusOf(page) === focusOf(shown));
 
-/** The entry in front, and where it stands in the tab's history. */
+/** The current entry, and its place in the tab's history. */
 let front: { id?: string; place?: number } = {};
 window.addEventListener('popstate', arrive, { capture: true }); // before the navigator hears of it
 
@@ -89,23 +89,23 @@ function arrive(event: PopStateEvent) {
   const { id, place } = history.state ?? {};
   const page = pages.get(id);
   if (!page || remembered.has(id)) return;
-  // The arrow in a header can't go back in the history of a page that was loaded anew: it writes the screen beneath over
-  // the entry in front. Those before it show that screen once more, or what was left by the arrow.
+  // After a reload, the arrow in a header can't go back in the history: it writes the screen beneath over the current
+  // entry. The entries before it would show that screen once more, or the one that was left by the arrow: skip them.
   const shown = pages.get(front.id!);
-  if (place < front.place! && shown && standsOn(page, shown)) {
+  if (place < front.place! && shown && isShownOrAbove(page, shown)) {
     event.stopImmediatePropagation();
     front = { ...front, place };
     return history.back();
   }
-  // The navigator looks for the entry among those it remembers, falls back to the first of them, and shows that one's
-  // page if both have the same address. With an address of its own for a moment, the entry is asked for instead, through
-  // `getStateFromPath`; then the navigator writes the right address again.
+  // The navigator looks for this entry among those it remembers, falls back to the first of them, and shows that one's
+  // screen if both have the same address. With another address for a moment, it calls `getStateFromPath` instead, and
+  // then writes the right address again.
   change(history.state, '', `${window.location.pathname}?again`);
 }
 
 /**
- * Brings back the pages of one person in one place after a reload, and when they go back and forward. Whoever comes
- * next finds none of them.
+ * After a reload, restores the screens that somebody had open, also when they go back and forward. They belong to one
+ * person, role, building and unit: for any other `newOwner` they are forgotten.
  */
 export function useKeptPages(linking: AppLinking, newOwner: string): AppLinking {
   // Once, before the navigator asks for its first page.
@@ -113,7 +113,7 @@ export function useKeptPages(linking: AppLinking, newOwner: string): AppLinking 
     if (owner !== newOwner) forget();
     owner = newOwner;
   });
-  // The navigator stays when only the role changes, and so do its pages.
+  // When only the role changes, the navigator stays mounted and its pages stay valid.
   useEffect(() => void (owner = newOwner), [newOwner]);
   return useMemo(
     () => ({

@@ -34,8 +34,8 @@ function addressOf(url: string): URL {
 }
 
 /**
- * Tells the path that the app was opened for, the bare one when there is none, and then that of each link that is tapped
- * while it is open. Returns how to stop.
+ * Hears the path of the link that the app was started with, "/" without one, and then that of each link tapped while it
+ * is open. Returns how to unsubscribe.
  */
 export function watchPaths(hear: (path: string) => void): () => void {
   let heard = false;
@@ -44,7 +44,7 @@ export function watchPaths(hear: (path: string) => void): () => void {
       const { pathname, search } = addressOf(url);
       hear(pathname + search);
     } catch {
-      // What is no address opens nothing.
+      // not a valid address
     }
   };
   const subscription = Linking.addEventListener('url', ({ url }) => {
@@ -86,8 +86,8 @@ export function routeToTarget(target?: string, id?: string, { vote }: { vote?: s
 }
 
 /**
- * Opens links into the app as they are tapped. Before those comes `path`, for which somebody has signed in; without one,
- * the link that started the app.
+ * Opens "/ir/…" links as they are tapped. The first is `path`, which waited for the sign-in, or else the link that the
+ * app was started with.
  */
 export function useIrLinks(path?: string) {
   const first = useRef(path);
@@ -119,13 +119,13 @@ const pathsOf = (screens: Addressed): PathConfigMap<object> =>
       .map(([name, { path, alias }]) => [name, alias ? { path, alias: [alias] } : path]),
   );
 
-/** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
+/** Addresses are their path only: a query would become parameters of the screen, and parameters a query. */
 const withoutQuery = (path: string) => path.split(/[?#]/)[0];
 
-/** Its parameters, without those that may be missing. */
+/** The names of the parameters that an address can't do without. */
 const needs = (path: string) => path.match(/:\w+\b(?!\?)/g)?.map((part) => part.slice(1)) ?? [];
 
-/** An alias that says which record is shown, where the first address can't: an event opened by its id has no code. */
+/** The alias's address, where a parameter of the first one is missing: an event opened by its id has no code. */
 function aliasFor(state: Parameters<typeof findFocusedRoute>[0], screens: Addressed): string | undefined {
   const { name = '', params = {} } = findFocusedRoute(state) ?? {};
   const { path = '', alias = '' } = screens[name] ?? {};

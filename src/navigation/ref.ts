@@ -1,15 +1,15 @@
 import { createNavigationContainerRef } from '@react-navigation/native';
 
-/** For what arrives from outside the screens. Ready once the container shows them, not during the splash. */
+/** For links and notifications, which arrive outside any screen. Ready once a navigator is mounted. */
 export const navigationRef = createNavigationContainerRef<ReactNavigation.RootParamList>();
 
 const CHECK_EVERY = 150;
 const CHECKS = 41;
 
 /**
- * Looks now and then until the screens are there; gives up after about six seconds. Returns how to stop. For links, which
- * browsers know, too: the screens write their first address only after they are ready, and would miss one that was opened
- * at that very moment.
+ * Runs the action once a navigator is ready, or never if that takes more than six seconds. Returns how to cancel. Links
+ * use it, not `whenNavReady`: in browsers, the navigator writes its first address shortly after it is ready, and would
+ * miss a screen that was opened at once.
  */
 export function pollNavReady(action: () => void): () => void {
   let checks = 0;

@@ -66,7 +66,7 @@ declare global {
   }
 }
 
-// Written out: only then does the bundler see that a store's build has no use for all that this page brings.
+// Not `DEVELOPMENT`: only with the condition written out does the bundler leave this page out of a store's build.
 const gallery: Record<string, Screen> =
   __DEV__ || process.env.EXPO_PUBLIC_DEVELOPMENT === '1'
     ? { Kit: { path: 'kit', options: { title: 'Kit' }, component: lazy(() => import('@/kit/gallery')) } }

@@ -7,28 +7,25 @@ import { useTranslation } from '@/i18n/text';
 import { Icon, type IconName } from '@/kit/Icon';
 import { getContentMaxWidth } from '@/kit/layout/contentWidth';
 
-export const TAB_BAR_PADDING_TOP = 6;
-export const TAB_BAR_CONTENT_HEIGHT = 50;
-export const TAB_BAR_MIN_PADDING_BOTTOM = 8;
+const PADDING_TOP = 6;
+const CONTENT_HEIGHT = 50;
+const MIN_PADDING_BOTTOM = 8;
 
-export function getTabBarLayout(bottomInset = 0) {
-  const paddingBottom = Math.max(Math.round(bottomInset), TAB_BAR_MIN_PADDING_BOTTOM);
-  return {
-    paddingTop: TAB_BAR_PADDING_TOP,
-    paddingBottom,
-    height: TAB_BAR_PADDING_TOP + TAB_BAR_CONTENT_HEIGHT + paddingBottom,
-  };
-}
-
-/** For tabs whose screen keeps clear of the status bar by itself. */
+/** For tabs whose screen leaves room for the status bar itself. */
 export const SELF_INSET_SCENE = { backgroundColor: COLORS.background, paddingTop: 0 };
 
-/** On wide windows the tabs keep to the column in which the screens above them stand. */
+/** In wide windows, the tabs are as wide as the screens' column. */
 function useBarPlace() {
   const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const column = getContentMaxWidth('list') ?? width;
-  return { ...getTabBarLayout(bottom), paddingHorizontal: Math.max(0, (width - column) / 2) };
+  const paddingBottom = Math.max(Math.round(bottom), MIN_PADDING_BOTTOM);
+  return {
+    paddingTop: PADDING_TOP,
+    paddingBottom,
+    height: PADDING_TOP + CONTENT_HEIGHT + paddingBottom,
+    paddingHorizontal: Math.max(0, (width - column) / 2),
+  };
 }
 
 export function useTabScreenOptions(): BottomTabNavigationOptions {
@@ -41,14 +38,14 @@ export function useTabScreenOptions(): BottomTabNavigationOptions {
     tabBarInactiveTintColor: COLORS.textSecondary,
     sceneStyle: { backgroundColor: COLORS.background, paddingTop: top },
     tabBarLabelPosition: 'below-icon',
-    tabBarIconStyle: { height: 24 }, // with the library's own 28, the feet of the label's letters are cut
+    tabBarIconStyle: { height: 24 }, // with the library's own 28, the labels are cut off at the bottom
     tabBarAllowFontScaling: false, // with the system's large letters, the labels would run into each other
     tabBarLabelStyle: {
       fontFamily: FONTS.medium,
-      fontSize: width < 340 ? 10 : 11, // as "Messages" and "Announcements" do on the narrowest phones
+      fontSize: width < 340 ? 10 : 11, // on the narrowest phones, "Messages" would touch "Announcements"
       lineHeight: 15,
       letterSpacing: -0.1,
-      marginHorizontal: -12, // the label may reach into its neighbours' empty edges: phones cut it where it has no room
+      marginHorizontal: -12, // a long label may reach into its neighbours' empty edges: phones would cut it off
       maxWidth: 999,
     },
     tabBarStyle: {

@@ -151,7 +151,7 @@ export function tabsFor(hasRole: HasRole): TabSet {
 
 const Tabs = createBottomTabNavigator();
 
-/** The guard's has a button over its middle. It is no tab, and screen readers find it beside them. */
+/** The guard's tabs, with the scan button over the middle. It isn't a tab, so it lies beside the list of tabs. */
 const guardTabBar = (props: BottomTabBarProps) => (
   <>
     <BottomTabBar {...props} />
@@ -175,7 +175,7 @@ export function MainTabs() {
     const count = badge?.(counts) ?? 0;
     return {
       title: t(title),
-      // The icon is there twice, for both colours, and its badge would be read out twice.
+      // The icon is rendered twice, once in each colour, and screen readers would read its badge twice.
       tabBarAccessibilityLabel: count ? `${t(title)}, ${text('components:listRow.pending', { count })}` : t(title),
       tabBarItemStyle: { flex: t(title).length > 11 ? 1.2 : 1 }, // "Messages" would touch "Announcements"
       tabBarIcon: (look) => <IconWithBadge {...look} icon={icon} count={count} raised={raised} />,
@@ -186,7 +186,7 @@ export function MainTabs() {
     <Tabs.Navigator
       key={Object.keys(tabs).join()} // another role has other screens behind tabs of the same name
       screenOptions={screenOptions}
-      screenLayout={({ children }) => <TabContent>{children}</TabContent>} // called, not drawn: hooks need an element
+      screenLayout={({ children }) => <TabContent>{children}</TabContent>} // called, not rendered: hooks need this
       tabBar={tabs === guardTabs ? guardTabBar : undefined}
       backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'}
     >

@@ -26,7 +26,7 @@ export function handleNotificationData(data: TapData) {
 }
 
 const handled = new Set<string>();
-/** How often somebody has signed in after somebody else: what was tapped before that is not for them. */
+/** How often another person has signed in: notifications tapped before that are not for them. */
 let changes = 0;
 
 /** Routes a tap once, however often the system reports it. */
@@ -50,7 +50,7 @@ export async function handleStartingTap(tap: TappedNotification | null): Promise
 
 export function useNotificationTaps(person: string | undefined) {
   const last = useRef(person);
-  // Counted in a layout effect: in a later one, the new person's screens would have opened what waits already.
+  // A layout effect: when an ordinary one runs, the new person's screens have already opened the tap that waited.
   useLayoutEffect(() => {
     if (!person) return;
     if (last.current && last.current !== person) changes += 1;
@@ -60,7 +60,7 @@ export function useNotificationTaps(person: string | undefined) {
   useEffect(() => {
     const subscriptions = [
       addNotificationResponseReceivedListener(handleNotificationResponse),
-      addHmsNotificationOpenedListener(handleStartingTap), // its kit reports that one like any other
+      addHmsNotificationOpenedListener(handleStartingTap), // it also reports the tap that started the app
     ];
     getLastNotificationResponseAsync().then(handleStartingTap);
     return () => subscriptions.forEach((subscription) => subscription?.remove());

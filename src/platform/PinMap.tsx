@@ -21,7 +21,7 @@ const NEAR = { latitudeDelta: 0.006, longitudeDelta: 0.006 };
 
 function GoogleMap({ point, onChange, style }: PinMapProps) {
   const map = useRef<MapView>(null);
-  /** Whoever moves a pin has it before their eyes, as close as they like. */
+  /** The person has just moved the pin themselves: the map then stays where it is. */
   const isMoved = useRef(false);
   const { latitude, longitude } = point ?? {};
   useEffect(() => {
@@ -48,5 +48,5 @@ function GoogleMap({ point, onChange, style }: PinMapProps) {
   );
 }
 
-/** A map with a pin to be set. Null where there is none, and the coordinates have to do. */
+/** A map on which a pin can be set. Null where there are no maps: screens then ask for the coordinates. */
 export const PinMap: ComponentType<PinMapProps> | null = HAS_MAPS ? GoogleMap : null;

@@ -13,7 +13,7 @@ function copySelected(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;
   field.style.position = 'fixed'; // or the page would scroll to it
-  // An open dialog takes the focus back from all that stands beside it: nothing would be selected, nor copied.
+  // An open dialog takes the focus back from everything outside it: nothing would be selected, nor copied.
   ([...document.querySelectorAll('[role=dialog]')].at(-1) ?? document.body).append(field);
   field.select();
   try {

@@ -3,16 +3,16 @@ import decoderAddress from 'zxing-wasm/reader/zxing_reader.wasm';
 
 let decoder: Promise<void> | undefined;
 
-/** Browsers without a decoder get ours, which the camera would otherwise fetch from somebody else's server. */
+/** Loads our own copy for browsers without a decoder: the camera would fetch one from a stranger's server. */
 async function loadDecoder() {
-  // The library has put its own in the place of a missing one.
+  // Where the browser has a decoder, the library leaves it in place and needs nothing more.
   if ((globalThis as { BarcodeDetector?: unknown }).BarcodeDetector !== BarcodeDetector) return;
   const answer = await fetch(decoderAddress);
   if (!answer.ok) throw new Error(`The decoder was answered with ${answer.status}`);
   await prepareZXingModule({ overrides: { wasmBinary: await answer.arrayBuffer() }, fireImmediately: true });
 }
 
-/** Once it is there it stays, also without a line. Fails when it can't be had; then another try may help. */
+/** Once loaded, the decoder also works without a connection. After a failure, the next call tries again. */
 export function prepareCodeReading(): Promise<void> {
   decoder ??= loadDecoder().catch((failure: unknown) => {
     decoder = undefined;
@@ -22,7 +22,7 @@ export function prepareCodeReading(): Promise<void> {
 }
 
 export async function hasCamera(): Promise<boolean> {
-  // Missing on pages that didn't come over a safe connection.
+  // `mediaDevices` is missing on pages without https.
   const devices = await navigator.mediaDevices?.enumerateDevices().catch(() => []);
   return !!devices?.some(({ kind }) => kind === 'videoinput');
 }

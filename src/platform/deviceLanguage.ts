@@ -4,5 +4,5 @@ import { getLocales } from 'expo-localization';
 /** The language the device prefers, as a code or tag. */
 export const deviceLanguage = (): string | null | undefined => getLocales()[0]?.languageCode;
 
-/** Browsers read a page aloud, and offer to translate it, by the language it says it has. */
+/** Tells a browser the page's language: it reads the page aloud in that, and offers to translate it. */
 export const setPageLanguage = (_language: string) => undefined;

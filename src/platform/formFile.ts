@@ -1,4 +1,4 @@
 import type { FilePart } from '@/api/multipart';
 
-/** React Native's forms read the file behind such a record themselves. */
+/** React Native's forms take such a record, and read the file behind it themselves. */
 export const formFile = async (part: FilePart): Promise<Blob> => part as unknown as Blob;

@@ -1,12 +1,12 @@
 import type { FilePart } from '@/api/multipart';
 
-/** The addresses of the files that were sent last. */
+/** The object URLs of the files that were sent last. */
 const sent = new Set<string>();
 const MOST = 200;
 
 /**
- * At a gate the page stays open for weeks, and each photo takes its memory until its address is given up. Those that were
- * sent last are still shown from here; what nobody has sent yet is never given up.
+ * At a gate the page stays open for weeks, and each photo takes memory until its object URL is revoked. The last ones
+ * sent are kept, as screens still show them; what hasn't been sent yet is never revoked.
  */
 function noteSent(address: string) {
   sent.delete(address); // the same again, after a failure

@@ -14,17 +14,17 @@ export interface Wish {
   types: string[];
   /** How many at once; Infinity for as many as the person likes. */
   most: number;
-  /** Of a photo's compression, from 0 to 1. */
+  /** Photos are compressed to this quality, from 0 to 1. */
   quality: number;
-  /** The shape to which the person cuts the picture. Browsers have nothing to cut with. */
+  /** The proportions to which the person crops the picture. Browsers can't crop. */
   crop?: [width: number, height: number];
   /** The longest a video may be. */
   seconds: number;
-  /** Called once the person may have chosen: reading what they chose takes a while. */
+  /** Called before the chosen files are read, which takes a while: on phones already before the choice. */
   onChosen?: () => void;
 }
 
-/** What the system tells of a picked file: not always all of it. */
+/** A picked file, with what the system tells of it. */
 export interface Found extends PickedFile {
   /** In bytes. */
   size?: number;
@@ -32,7 +32,7 @@ export interface Found extends PickedFile {
   seconds?: number;
 }
 
-/** An empty list when the person thought better of it. Refused for good, the system won't ask them again. */
+/** An empty list when the person cancelled. After 'refused for good', the system won't ask for the permission again. */
 export type Picked = Found[] | 'refused' | 'refused for good';
 
 /**
@@ -55,7 +55,8 @@ export async function openPicker({ from, types, most, quality, crop, seconds, on
     mediaTypes: types.map((type) => (type === 'video/*' ? 'videos' : 'images')),
     quality,
     videoMaxDuration: seconds,
-    ...(crop && { allowsEditing: true, aspect: crop }),
+    allowsEditing: !!crop,
+    aspect: crop,
   };
   const { assets } = await (from === 'camera'
     ? launchCameraAsync(options)
@@ -65,13 +66,13 @@ export async function openPicker({ from, types, most, quality, crop, seconds, on
         selectionLimit: most === Infinity ? 0 : most,
       }));
   return (assets ?? []).map(({ uri, fileName, mimeType, duration }) => {
-    // Name, type and size are told of what was picked; the compression makes a JPEG of all that is no PNG.
-    const isMadeAnew = quality < 1 && /^image\/(?!png|jpeg)/.test(mimeType ?? '');
-    const isUntold = !mimeType && !/\.\w+$/.test(fileName || uri); // a photo, as all but a few are
+    // Name and type are those of the original, but the compression turns everything except PNGs into JPEGs.
+    const isConverted = quality < 1 && /^image\/(?!png|jpeg)/.test(mimeType ?? '');
+    const isUnknown = !mimeType && !/\.\w+$/.test(fileName || uri); // most likely a photo
     return {
       uri,
-      name: isMadeAnew ? fileName?.replace(/(\.\w+)?$/, '.jpg') : fileName,
-      type: isMadeAnew || isUntold ? 'image/jpeg' : mimeType,
+      name: isConverted ? fileName?.replace(/(\.\w+)?$/, '.jpg') : fileName,
+      type: isConverted || isUnknown ? 'image/jpeg' : mimeType,
       seconds: duration ? duration / 1000 : undefined,
     };
   });

@@ -1,6 +1,6 @@
 import type { Found, Picked, Wish } from './picker';
 
-/** The chooser that was opened last. Held here, or it could be cleared away before the person has chosen. */
+/** The chooser that was opened last. Without this reference, it could be garbage-collected before the choice. */
 let open: { input: HTMLInputElement; close: () => void } | undefined;
 
 /**
@@ -8,7 +8,7 @@ let open: { input: HTMLInputElement; close: () => void } | undefined;
  * slow may come before.
  */
 export function openPicker({ from, types, most, quality, onChosen }: Wish): Promise<Picked> {
-  // Not every browser tells when its chooser was closed again.
+  // Not every browser has the "cancel" event.
   open?.close();
   if (navigator.userActivation?.isActive === false) {
     return Promise.reject(new Error('A browser opens its file chooser only upon a press'));

@@ -1,2 +1,2 @@
-/** Each tab of a browser has a session of its own: signing out in one must not take the profile from another. */
+/** Each tab of a browser has a session of its own: a sign-out in one must not remove the profile of another. */
 export { secureStore as profileStore } from './secureStore';

@@ -1,6 +1,6 @@
 import { uuid } from 'expo';
 
-/** Some bytes that nobody can foresee. React Native has none of its own: these come out of the system's random id. */
+/** Random bytes for what nobody may guess. React Native has no source of them: the system's random id serves as one. */
 export function randomBytes(): number[] {
   const pairs = uuid.v4().replaceAll('-', '').match(/../g) ?? [];
   return pairs.filter((_, at) => at !== 6 && at !== 8).map((pair) => parseInt(pair, 16)); // those two are partly fixed

@@ -1,2 +1,2 @@
-/** Some bytes that nobody can foresee. */
+/** Random bytes for what nobody may guess. */
 export const randomBytes = (): number[] => [...crypto.getRandomValues(new Uint8Array(16))];

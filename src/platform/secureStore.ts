@@ -8,6 +8,6 @@ export const secureStore = {
   get: (key: string): Promise<string | null> => SecureStore.getItemAsync(nameOf(key)),
   set: (key: string, value: string): Promise<void> => SecureStore.setItemAsync(nameOf(key), value),
   remove: (key: string): Promise<void> => SecureStore.deleteItemAsync(nameOf(key)),
-  /** Whether it is known without waiting that nothing is there. */
+  /** True where it is known at once that nothing is stored; phones have to read first. */
   isSurelyEmpty: (_key: string): boolean => false,
 };

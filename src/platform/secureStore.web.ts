@@ -1,7 +1,7 @@
 /** A browser has no credential store: what is secret lasts as long as the tab, and no other tab sees it. */
 const kept = openTabStorage();
 
-/** Where the browser's settings forbid storage, the secrets last until the page is loaded anew. */
+/** Where the browser's settings forbid storage, the secrets last until the page is reloaded. */
 function openTabStorage(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   try {
     return sessionStorage;

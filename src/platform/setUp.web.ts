@@ -5,11 +5,11 @@ import { enableScreens } from 'react-native-screens';
 export function setUpPlatform() {
   guardDoublePresses();
   pressByKey();
-  keepKeyboard();
+  keepFocus();
   keepDots();
   enableScreens(); // hides the tabs that were left; otherwise they are only covered, and the Tab key goes through them
-  // Lists draw their further rows once the browser is idle. After a press that changes nothing on the page, Chromium
-  // doesn't say so until the next one: with a deadline they ask the clock instead.
+  // Lists render further rows when the browser is idle. After a press that changes nothing on the page, Chromium
+  // doesn't report that until the next press: with a deadline, they don't wait for it.
   InteractionManager.setDeadline(50);
 }
 
@@ -22,7 +22,7 @@ function guardDoublePresses() {
   window.addEventListener(
     'click',
     (event) => {
-      // What a control draws may change with each press: the control counts.
+      // Compares the controls, as what is in them may change with each press.
       const target = event.target as Element;
       const control = target.closest('[tabindex]') ?? target;
       if (event.detail > 1 && control !== pressed) {
@@ -34,7 +34,7 @@ function guardDoublePresses() {
   );
 }
 
-/** What these keys press in a browser's own controls, and by themselves not in ours. */
+/** Controls that these keys would press if they were the browser's own. */
 const PRESSED_BY: Record<string, string> = {
   ' ': 'div:is([role=checkbox], [role=radio], [role=switch], [role=tab]), a[role=tab]',
   Enter: 'span[role=link]',
@@ -61,11 +61,8 @@ function pressByKey() {
   });
 }
 
-/**
- * A switch or slider that is disabled while its change is saved drops the keyboard, and the next key would do nothing:
- * it gets it back.
- */
-function keepKeyboard() {
+/** A switch or slider that is disabled while its change is saved loses the focus: it gets it back afterwards. */
+function keepFocus() {
   let saving: MutationObserver | undefined;
   window.addEventListener(
     'change',
@@ -84,7 +81,7 @@ function keepKeyboard() {
   );
 }
 
-/** "Torre A · Piso 5 · 5B": a line may end with such a dot, and never begins with it. Only what is drawn changes. */
+/** "Torre A · Piso 5 · 5B": a line may end with such a dot but never begin with it. Changes only what is rendered. */
 function keepDots() {
   const { render } = Text;
   const kept = (child: unknown) => (typeof child === 'string' ? child.replaceAll(' ·', '\u00a0·') : child);

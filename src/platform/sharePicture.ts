@@ -4,24 +4,24 @@ import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
 import { logFailure } from '@/config/log';
 
-/** A PNG of what the view shows, in a file. In pixels of the screen, unless a size is given. */
+/** Saves what the view shows as a PNG, as large as on the screen unless a size is given. Gives the file's address. */
 export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
   const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile', ...size });
   return path.startsWith('file://') ? path : `file://${path}`;
 }
 
 export interface PictureToShare {
-  /** Of a PNG on the device. */
+  /** The address of a PNG on the device. */
   uri: string;
-  /** Of the file, without an ending. */
+  /** The file's name without its extension. */
   name: string;
   title: string;
   message: string;
 }
 
 /**
- * Hands a picture to other apps, and gives back the message if it could not go with it.
- * A sheet that the person closes again is no failure; anything else throws.
+ * Shares a picture with other apps. Returns the message if it could not be shared along with the picture, else an empty
+ * text. It is no failure when the person closes the share sheet.
  */
 export async function sharePicture({ uri: url, name, title, message }: PictureToShare): Promise<string> {
   try {

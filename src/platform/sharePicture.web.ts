@@ -1,7 +1,7 @@
 import type { ViewInstance } from 'react-native';
 import type { PictureToShare } from './sharePicture';
 
-/** The renderer waits for every typeface that the page still loads. On a bad line one may never come. */
+/** The renderer waits for every typeface that the page still loads. On a bad connection, one may never arrive. */
 const LONGEST = 30_000;
 
 export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
@@ -15,10 +15,10 @@ export async function takePicture(view: ViewInstance, size?: { width: number; he
   return Promise.race([picture, tooLong]);
 }
 
-/** Through the browser's share sheet. Where there is none, the picture is saved as a file, and its message given back. */
+/** Uses the browser's share sheet. Without one, it saves the picture as a file and returns the message. */
 export async function sharePicture({ uri, name, title, message }: PictureToShare): Promise<string> {
   const file = new File([await (await fetch(uri)).blob()], `${name}.png`, { type: 'image/png' });
-  const content = { files: [file], title, ...(message && { text: message }) };
+  const content = { files: [file], title, text: message || undefined };
 
   if (navigator.canShare?.(content)) {
     try {

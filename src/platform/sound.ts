@@ -8,7 +8,7 @@ import {
 import type { FilePart } from '@/api/multipart';
 
 export interface Recording {
-  /** Switches the microphone off, and gives what was recorded: nothing when there is no sound in it. */
+  /** Switches the microphone off and gives the recording, or null when there is no sound in it. */
   stop(): Promise<FilePart | null>;
 }
 
@@ -33,7 +33,7 @@ export async function record(): Promise<Recording | null> {
   return {
     async stop() {
       try {
-        // Android names the file here only when it can be played, which its types don't tell; `recorder.uri` always does.
+        // Android returns the file's address here, but only if it can be played; `recorder.uri` always has one.
         const ended = (await recorder.stop()) as unknown as { url?: string } | undefined;
         const uri = ended ? ended.url : recorder.uri;
         return uri ? { uri, name: 'audio.m4a', type: 'audio/m4a' } : null;
@@ -44,7 +44,7 @@ export async function record(): Promise<Recording | null> {
   };
 }
 
-/** Plays a sound. `onEnd` tells that it is over, also when it can't be played; what comes back stops it before. */
+/** Plays a sound. `onEnd` is called when it is over, with an error if it can't be played. Returns how to stop it. */
 export function playSound(uri: string, onEnd: (error?: string) => void): () => void {
   const player = createAudioPlayer(uri);
   const listener = player.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {

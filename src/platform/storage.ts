@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 /** Android can't read back an entry of more than 2 MB, and a character takes up to 3 bytes. */
 const PART_LENGTH = 500_000;
-/** Stands where a long text would, followed by the names of its parts. */
+/** An entry that begins with this holds the names of the parts into which a long text was split. */
 const SPLIT = '\u0001split:';
 
 const partsOf = (entry: string | null): string[] =>
@@ -15,7 +15,7 @@ function split(key: string, value: string) {
   for (let start = 0; start < value.length;) {
     let end = start + PART_LENGTH;
     const last = value.charCodeAt(end - 1);
-    if (last >= 0xd800 && last < 0xdc00) end -= 1; // never through the middle of an emoji
+    if (last >= 0xd800 && last < 0xdc00) end -= 1; // never in the middle of an emoji
     parts.push([`${key}#${stamp}.${parts.length}`, value.slice(start, end)]);
     start = end;
   }
@@ -42,7 +42,7 @@ export const storage = {
       if (parts.length) await AsyncStorage.multiSet(parts);
       await AsyncStorage.setItem(key, parts.length ? SPLIT + JSON.stringify(names) : value);
     } catch (error) {
-      // No room: the former text stands, and nothing of the new one stays behind.
+      // No room: the former text stays, and nothing of the new one is left behind.
       if (parts.length) await AsyncStorage.multiRemove(names);
       throw error;
     }

@@ -1,6 +1,6 @@
 import { useFonts } from 'expo-font';
 
-/** By the names under which text styles ask for them. */
+/** Each under the name by which text styles refer to it. */
 const fontFiles: Record<string, number> = {
   Inter_400Regular: require('../../assets/fonts/Inter_400Regular.ttf'),
   Inter_500Medium: require('../../assets/fonts/Inter_500Medium.ttf'),

@@ -1,2 +1,2 @@
-/** Phones keep their usual time until the screen goes dark. */
+/** Only browsers keep the screen lit; phones go dark as their owner has set them. */
 export const useWebWakeLock = (_isWanted: boolean) => undefined;
