@@ -48,7 +48,7 @@ async function openForm(app: App) {
   return time;
 }
 
-/** All that a browser has fetched before the sign-in form stands. */
+/** All that a browser has fetched before the sign-in form is shown. */
 async function bytesBeforeForm(app: App) {
   const page = await app.open({ path: '/api/dev/outbox' });
   await page.addInitScript(() => {
@@ -93,7 +93,7 @@ async function openHome(app: App) {
   return time;
 }
 
-/** From the press on the way to a list until its first rows stand. */
+/** From opening a list until its first rows are shown. */
 async function openList(app: App, route: string, row: RegExp, as: DemoPerson = 'admin', params = {}) {
   const page = await app.open({ as });
   await page.getByRole('tab').first().waitFor();
@@ -112,7 +112,7 @@ const openThread = (app: App, chatId: string) => openList(app, 'Chat', /El más 
 
 const openTopic = (app: App, topicId: string) => openList(app, 'TopicDetail', /El primero/, 'resident', { topicId });
 
-/** A topic in which so much was written, read by everybody else. */
+/** Fills a topic with so many messages, read by everybody. */
 function fillTopic({ store, people, clock }: App['server'], count: number) {
   const topic = store.table(topicTable).find(({ audience }) => audience === 'PUBLIC')!;
   const everybody = Object.values(people).map(({ _id: userId }) => ({ userId, at: clock.iso() }));
@@ -128,7 +128,7 @@ function fillTopic({ store, people, clock }: App['server'], count: number) {
   return topic._id;
 }
 
-/** So many entries, spread over the coming year. */
+/** Replaces the calendar's entries by so many, spread over the coming year. */
 function fillCalendar({ store, building, clock }: App['server'], count: number) {
   const entries = store.table(entryTable);
   entries.all().forEach(entries.remove);
@@ -143,7 +143,7 @@ function fillCalendar({ store, building, clock }: App['server'], count: number) 
   }
 }
 
-/** What the browser still holds of one opening of heavy screens, once they are closed: bytes, elements and listeners. */
+/** What stays in memory each time a heavy screen is opened and closed: bytes, elements and listeners. */
 async function heldByOpening(app: App, screens: [route: string, row: RegExp, params?: object][]) {
   const page = await app.open({ as: 'resident' });
   await page.getByRole('tab').first().waitFor();
@@ -206,7 +206,7 @@ async function searchUnits(app: App) {
   return Math.max(...times);
 }
 
-/** The slowest letter typed into a long notice whose sheet is drawn along: from the key to the next picture. */
+/** The slowest letter typed into a long notice whose sheet is rendered along: from the key to the next frame. */
 async function typeNotice(app: App) {
   const page = await app.open({ as: 'admin', path: '/comunicados/generador' });
   const notes = 'El lunes no habrá agua de 8:00 a. m. a 2:00 p. m. porque arreglan la bomba. ';
@@ -227,7 +227,7 @@ async function type(page: Page, text: string) {
   }
 }
 
-/** The slowest press or letter of some work, from the key until the picture that it changes, as the browser tells it. */
+/** The slowest press or letter of some work, from the key until the changed page is painted. */
 async function slowestPress(page: Page, work: () => Promise<void>) {
   await slowed(page);
   await page.evaluate(() => {

@@ -1,5 +1,5 @@
-// Builds the Android app as users get it. From scratch: Gradle takes parts of an earlier build for those of now, also when
-// a setting or a text has changed since.
+// Builds the Android app as users get it, always from scratch: Gradle would reuse parts of an earlier build, even if a
+// setting or a text has changed since.
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';

@@ -28,7 +28,7 @@ afterEach(async () => {
   await cleanup();
   await server?.close();
   server = undefined;
-  globalAgent.destroy(); // the next server has the same port, and would get calls on this one's open lines
+  globalAgent.destroy(); // the next server has the same port: kept connections would lead to the closed one
   await AsyncStorage.clear();
   await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN);
 });
@@ -70,16 +70,16 @@ export async function begin(name: string | RegExp) {
 export const type = async (label: string | RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 
-/** Before a button is pressed that has just taken another's place. */
+/** Waits until the next press no longer counts as a double tap: for a button that has replaced the one just pressed. */
 export const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));
 
-/** From now on every dialog is answered with its last button, the yes. */
+/** From now on, every dialog is answered with its last button, which confirms. */
 export const sayYes = () =>
   jest
     .spyOn(Alert, 'alert')
     .mockClear()
     .mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
-/** Title and text of the dialogs that were answered so. */
+/** The titles and texts of the dialogs that `sayYes` has answered. */
 export const dialogs = () => jest.mocked(Alert.alert).mock.calls.map(([title, message]) => [title, message]);
 
 /** Waits until nothing is found. `expect(element).toBeNull()` would write out half the app at each try, for seconds. */

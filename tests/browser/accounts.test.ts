@@ -60,7 +60,7 @@ test('whoever comes without a link reads where to get one, also after a reload, 
 
 test('on a small phone, a refused form shows what is wrong, wherever that stands', async () => {
   const page = await app.open({ path: await registrationPath(), viewport: { width: 320, height: 568 } });
-  /** In sight, with nothing over it: the form scrolls there. */
+  /** Waits until the text is visible and nothing covers it: the form scrolls there. */
   const shows = async (text: string) =>
     page.waitForFunction(
       (element) => {

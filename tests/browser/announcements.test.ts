@@ -34,7 +34,7 @@ test('the administration announces a class to the owners, sees who has read it, 
   const sent = server.store.table(broadcastTable).where(({ title }) => title === 'La clase de yoga cambia de sala');
   assert.equal(sent.length, 1);
 
-  // The owner's tab tells of it by itself.
+  // The badge of the owner's tab appears without a reload.
   await owner.getByRole('tab', { name: /^Comunicados, 3 / }).click();
   const card = button(owner, /La clase de yoga cambia de sala/);
   await card.getByText('Sin leer').waitFor();

@@ -82,7 +82,7 @@ test('the administration sets up an area, equips it and suspends it, and whoever
   await admin.getByText('Indica inicio y fin; el fin no puede ser anterior al inicio.').waitFor();
   await admin.getByLabel(/^Desde,/).fill(clock.day(1));
   await admin.getByLabel(/^Hasta,/).fill(clock.day());
-  await button(admin, /^Suspensión temporal/).click(); // stays open: a day in it can't be taken
+  await button(admin, /^Suspensión temporal/).click(); // can't be collapsed while a date in it is wrong
   await admin.waitForTimeout(300);
   await admin.getByLabel(/^Hasta,/).fill(clock.day(2));
   await admin.getByLabel(/^Motivo/).fill('Pintura');

@@ -28,7 +28,7 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   await board.keyboard.type('Elegir la oferta');
   await attach(board, 'Adjuntar convocatoria', 'convocatoria.pdf');
   await attach(board, 'Adjuntar documento: Punto 1', 'oferta.pdf');
-  // The line breaks after the server has made it.
+  // The response gets lost after the server has created it.
   faults.set({ mode: 'lost', path: '/assemblies', after: 1, times: 1 });
   await button(board, 'Crear asamblea').dblclick();
   await board.getByText('Asamblea creada como borrador. Convócala cuando esté lista.').waitFor();
@@ -42,7 +42,7 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   const owner = await app.open({ as: 'owner', path: '/calendario' });
   await owner.getByText('Techo nuevo').first().click();
   await press(owner, 'Delegar voto');
-  // To a stranger with the signed letter, and to a neighbour.
+  // One vote goes to a stranger with the signed letter, the other to a neighbour.
   await button(owner, /^Unidad que delegas/).click();
   await owner.getByRole('radio', { name: /Torre B/ }).click();
   await owner.getByRole('tab', { name: 'Persona externa' }).click();
@@ -52,7 +52,7 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   faults.set({ mode: 'lost', path: `/assemblies/${id}/proxies`, after: 1, times: 1 });
   await button(owner, 'Delegar voto').last().dblclick();
   await owner.getByText('Poder enviado. La administración debe aprobarlo.').waitFor();
-  // The unit that is left needs no choosing.
+  // With one unit left, there is nothing to choose.
   await owner.getByRole('tab', { name: 'Otro propietario' }).click();
   await owner.getByRole('textbox', { name: /^Propietario que te representa/ }).fill('a 5-5a');
   await button(owner, /^Zuleika Córdoba/).click();
@@ -72,7 +72,7 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   await admin.getByText(zuleika).waitFor();
   await answer(admin, 'Rechazar');
   await admin.getByText('No hay poderes en "Pendientes".').waitFor();
-  // The open form tells by itself, and the unit can be given away again.
+  // The open form learns of it live, and the unit's vote can be given away again.
   await owner.getByText('Rechazado', { exact: true }).waitFor();
   await owner.getByText('Aprobado', { exact: true }).waitFor();
   await button(owner, 'Delegar voto').last().waitFor();

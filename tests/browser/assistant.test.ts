@@ -11,7 +11,7 @@ let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp({ clock: '2027-03-01T09:10:00-05:00' })));
 after(() => app.close());
 
-/** Reads what will be done, and answers. */
+/** Waits for the action that the assistant proposes, and confirms or declines it. */
 const decide = async (page: Page, what: RegExp, name: 'Confirmar' | 'Cancelar') => {
   const sheet = page.getByRole('alertdialog', { name: 'Confirmar acción' });
   await sheet.getByText(what).waitFor();
@@ -59,7 +59,7 @@ test('a resident asks, books, cancels and registers a visit', async () => {
   await page.getByText(/cancelé la reserva/).waitFor();
   assert.deepEqual(booked(), [['CANCELLED', '2027-03-02T23:00:00.000Z']]);
 
-  // Opened again, it stands at its end, and the way back is open.
+  // After a reload, the conversation shows its end, and leads back.
   await page.reload();
   const latest = page.getByText(/cancelé la reserva/);
   await latest.waitFor();

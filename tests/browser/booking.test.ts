@@ -14,7 +14,9 @@ const newSpace = (name: string) => {
   const hours = { isOpen: true, openTime: '10:00', closeTime: '12:00' };
   const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
   return app.server.store.table(spaceTable).add({
-    ...{ name, propertyId: app.server.building._id, isActive: true },
+    name,
+    propertyId: app.server.building._id,
+    isActive: true,
     schedule: Object.fromEntries(days.map((day) => [day, hours])),
   });
 };
@@ -69,7 +71,7 @@ test('a booking whose answer got lost is found, not made twice', async () => {
 test('a booking nobody heard of is told before the next one is made, though the app was started anew', async () => {
   const space = newSpace('Azotea');
   const page = await choose('resident', 'Azotea', '11');
-  app.server.faults.set({ mode: 'lost', path: '/reservations', times: 2 }); // nor does the look after it get an answer
+  app.server.faults.set({ mode: 'lost', path: '/reservations', times: 2 }); // the check afterwards is lost, too
   await button(page, 'Confirmar reserva').click();
   await button(page, 'Entendido').click();
 
@@ -91,7 +93,7 @@ test('a booking nobody heard of is told before the next one is made, though the 
 test('on a long day the slots after the first one chosen stay in sight', async () => {
   const page = await choose('resident', 'Cancha de tenis');
   const first = button(page, /^11:00.*Libre$/);
-  await first.click({ trial: true }); // once the page stands
+  await first.click({ trial: true }); // the page has finished opening
   await first.click();
   await comesBetween(60, button(page, /^11:30.*Libre$/), 740);
 });

@@ -31,7 +31,7 @@ test('the operator opens a building, whose first administrator gets in as long a
   await rita.getByRole('heading', { name: 'Rita Sáenz' }).waitFor();
   await rita.getByText('PH Bahía Norte').first().waitFor();
 
-  // Its settings: a whole address is pasted, and what stands before the "@" stays.
+  // The building's settings: of a pasted address, only the part before the "@" is kept.
   await operator.goBack();
   await button(operator, 'Editar PH Bahía Norte').click();
   await fill(operator, { 'Dirección de envío': 'PH.Bahia@telqahome.com' });
@@ -43,7 +43,7 @@ test('the operator opens a building, whose first administrator gets in as long a
   assert.equal(made[0].emailAlias, 'ph.bahia');
   assert.equal(made[0].settings?.brokerAmenities?.length, 1);
 
-  // Switched off, the building is closed to her; once it is on again, she goes on where she was.
+  // While the building is switched off, its administrator can't get in; then she goes on where she was.
   const isActive = operator.getByRole('switch', { name: 'Edificio activo: PH Bahía Norte' });
   await isActive.click();
   await answer(operator, 'Desactivar');

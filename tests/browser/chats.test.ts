@@ -21,7 +21,7 @@ const timesWritten = (text: string) =>
 
 test('a resident writes to the administration with a picture and a PDF, and is answered', async () => {
   const admin = await app.open({ as: 'admin', path: '/api/dev/outbox' });
-  await admin.addInitScript('setInterval = () => 0'); // nothing is looked up every now and then: news come by themselves
+  await admin.addInitScript('setInterval = () => 0'); // without polling: only live events bring news
   await admin.goto(`${app.server.url}/mensajes`);
   await button(admin, /^Andrés Peñalba/).waitFor();
   const resident = await app.open({ as: 'resident', path: '/mensajes' });
@@ -50,7 +50,7 @@ test('a resident writes to the administration with a picture and a PDF, and is a
 
   await shown(resident, 'Ya va alguien').waitFor();
   await shown(resident, /✓✓$/).nth(1).waitFor(); // both of hers were read
-  assert.equal(await resident.getByText('Nuevo mensaje', { exact: true }).count(), 0); // it stands before her eyes
+  assert.equal(await resident.getByText('Nuevo mensaje', { exact: true }).count(), 0); // it is open: no banner
   await say(resident, 'Gracias'); // brings the administrator's thread up to date
   await shown(admin, 'Gracias').waitFor();
   await shown(admin, /✓✓$/).waitFor();
@@ -93,7 +93,7 @@ test('an older answer that comes late doesn’t take back what was sent', async 
     new MutationObserver(look).observe(document.body, { childList: true, characterData: true, subtree: true });
   });
   await arrive();
-  // The page has dealt with it once it has heard the next one.
+  // By the time of the next response, the page has rendered this one.
   const next = page.waitForResponse(thread);
   lookAgain();
   await (await next).finished();
@@ -101,7 +101,7 @@ test('an older answer that comes late doesn’t take back what was sent', async 
   await page.context().close();
 });
 
-/** Whether the newest message stands right above the composer. */
+/** Whether the thread is scrolled to its end. */
 const isAtEnd = () => {
   const isThread = ({ scrollHeight, clientHeight }: Element) => clientHeight > 300 && scrollHeight > 2 * clientHeight;
   const { scrollHeight, scrollTop, clientHeight } = [...document.querySelectorAll('*')].filter(isThread).at(-1)!;
@@ -123,7 +123,7 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await page.waitForFunction(() => [...document.images].some(({ complete, naturalWidth }) => complete && naturalWidth));
   assert.ok(await page.evaluate(isAtEnd));
 
-  // The next ones come while the list is still on its way to the first.
+  // More messages arrive while the list is still scrolling to the first.
   for (const text of ['Espere. ', 'Ya está subiendo. ', 'Lleva una gorra azul. ', 'Trae dos bolsas. ']) {
     await app.server.as('guard').post(path, { content: text.repeat(12) });
     await page.waitForTimeout(80);
@@ -171,7 +171,7 @@ test('what was written stays until it was sent, and arrives once', async () => {
   assert.equal(timesWritten('Sin línea'), 1);
   await failure.waitFor({ state: 'hidden' });
 
-  // The answer gets lost, and so does the look whether the message arrived.
+  // The response gets lost, and so does that of the check whether the message arrived.
   server.faults.set({ mode: 'lost', path: '/intercom', times: 2 });
   await say(page, 'Respuesta perdida');
   await failure.waitFor();

@@ -15,7 +15,7 @@ after(() => app.close());
 
 const yoga = () => app.server.store.table(programmeTable).get('ac-yoga')!;
 
-/** Over the temperature that stands there, which a press selects, and so does whoever deletes it first. */
+/** Replaces the temperature. A press on the field selects it; some people delete it before they type. */
 async function typeTemp(page: Page, temp: string, { deleteFirst = false } = {}) {
   const isSelected = () => page.waitForFunction(() => `${getSelection()}`);
   await page.getByLabel('Temperatura (°C)').click();
@@ -59,8 +59,13 @@ test('a resident switches the air on for a while; whoever has booked the area ta
   const [spaceId] = yoga().config.spaceIds;
   const { clock, store, people, units, building } = app.server;
   store.table(reservationTable).add({
-    ...{ spaceId, propertyId: building._id, userId: people.neighbor._id, unitId: units['A-5A']._id },
-    ...{ startTime: clock.iso(), endTime: clock.iso(3_600_000), status: 'ACTIVE' },
+    spaceId,
+    propertyId: building._id,
+    userId: people.neighbor._id,
+    unitId: units['A-5A']._id,
+    startTime: clock.iso(),
+    endTime: clock.iso(3_600_000),
+    status: 'ACTIVE',
   });
   await page.waitForTimeout(DOUBLE_TAP); // sooner, it counts as meant for the button that started it
   await button(page, 'Detener y apagar').click();

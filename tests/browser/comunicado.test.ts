@@ -22,7 +22,7 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
   await button(page, 'Generar con IA').dblclick();
   await page.getByLabel('Asunto').fill('Sin agua el viernes');
 
-  // Closed in the middle, at once after the last key.
+  // Left while writing, right after the last key: the draft is kept.
   await page.goBack();
   await button(page, 'Salir').click();
   await button(page, /^Nuevo/)

@@ -45,9 +45,9 @@ test('a board that is cut off keeps its figures, and is told how old they are', 
   await page.waitForFunction(() => document.querySelectorAll('[role=columnheader]').length === 6);
 });
 
-test('the day is the one in Panama, wherever the browser stands', async () => {
+test('the day is the one in Panama, wherever the browser is', async () => {
   const day = app.server.clock.day();
-  // At every hour, one of the two has another day than Panama.
+  // Whatever the hour, it is another day than in Panama in one of these two zones.
   for (const timezoneId of ['Pacific/Kiritimati', 'Etc/GMT+12']) {
     const page = await app.open({ as: 'admin', path: '/panel', timezoneId });
     const calendar = page.waitForRequest(`**/calendar?from=${day}&to=${day}`);

@@ -69,7 +69,7 @@ test('a neighbour follows the shared link, registers two, changes that and leave
   await neighbour.getByText('Debe ser un número entre 1 y 8.').waitFor();
   assert.ok(await button(neighbour, 'Inscribirme').isDisabled());
   await people.fill('2');
-  // The line breaks after the server has done it.
+  // The response gets lost after the server has done it.
   await neighbour.route('**/register', async (route) => {
     await route.fetch();
     await route.abort();

@@ -10,18 +10,18 @@ before(async () => void (app = await startApp()));
 after(() => app.close());
 
 interface Row {
-  /** What the home screen says, with the number in it. */
+  /** The figure on the home screen, with its number as a group. */
   figure: RegExp;
-  /** What says so of one entry in the list behind it; with a number, of so many. */
+  /** What marks an entry that counts in the list behind the figure; an entry with a number counts so often. */
   each: RegExp;
-  /** What somebody does about it while the list is open. */
+  /** Lowers the figure, from the open list. */
   change: (page: Page) => Promise<unknown>;
 }
 const tab = (name: string) => new RegExp(`^${name}, (\\d+) pendientes?$`);
 const tile = (name: string) => new RegExp(`^${name}: (\\d+) pendientes$`);
 
 const as = (person: DemoPerson) => app.server.as(person);
-/** The first record of a list for which that holds. */
+/** The id of the first record in a list with these fields. */
 const one = async (person: DemoPerson, path: string, fields: object = {}) => {
   const [records] = Object.values<Record<string, unknown>[]>(await as(person).get(path));
   const found = records.find((each) => Object.entries(fields).every(([name, value]) => each[name] === value));
@@ -66,7 +66,7 @@ const FIGURES: Partial<Record<DemoPerson, Row[]>> = {
         await page.goBack();
       },
     },
-    // Whoever leaves the inbox has seen all of it, and answered nobody.
+    // Opening the inbox marks all notices as read, but answers no visit.
     { figure: tab('Avisos'), each: /^(?:Nuevo\.|Aprobar:) /, change: async () => undefined },
   ],
   guard: [
@@ -141,7 +141,7 @@ const FIGURES: Partial<Record<DemoPerson, Row[]>> = {
   ],
 };
 
-/** How many a part of the page tells of, in writing or to a screen reader. The names of filters tell of none. */
+/** Adds up what matches in a part of the page, in its texts and labels; the names of filters don't count. */
 const amountIn = async (part: Locator, pattern: RegExp) => {
   const said = await part.evaluate((root) => {
     const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT);
@@ -156,7 +156,7 @@ const amountIn = async (part: Locator, pattern: RegExp) => {
   }, 0);
 };
 
-/** What is read once it is as expected, or in the end. */
+/** Reads a number until it is as expected, for ten seconds at most, and gives the last one. */
 async function settled(read: () => Promise<number>, isExpected: (amount: number) => boolean) {
   const end = Date.now() + 10_000;
   let amount = await read();
@@ -202,6 +202,6 @@ test('whoever has the app open at midnight sees the figures of the new day', asy
   const visitsToday = () => amountIn(page.locator('body'), /^Visitas hoy: (\d+)$/);
   const before = await settled(visitsToday, (amount) => amount > 0);
   clock.move(31_000);
-  await page.clock.fastForward(31_000); // any longer, and the line to the server would count as cut
+  await page.clock.fastForward(31_000); // any longer, and the connection would count as lost
   assert.notEqual(await settled(visitsToday, (amount) => amount !== before), before);
 });

@@ -72,7 +72,8 @@ test('a parcel comes in, its addressee is told and shows the code, and the guard
 test('an incident is written at the gate once, whatever becomes of the answer, and the administration finds it', async () => {
   const { server } = app;
   const guard = await app.open({ as: 'guard', path: '/bitacora' });
-  await guard.clock.setSystemTime(server.clock.now() + 10 * MINUTE); // a phone that is fast fills in no time to come
+  // A phone whose clock is fast must not fill in a time in the future.
+  await guard.clock.setSystemTime(server.clock.now() + 10 * MINUTE);
   await button(guard, 'Registrar incidente').click();
   await button(guard, 'Registrar').click();
   await guard.getByText('Selecciona una categoría').waitFor();
@@ -84,7 +85,7 @@ test('an incident is written at the gate once, whatever becomes of the answer, a
   await button(guard, /^Listo/).click();
 
   const isOurs = ({ description }: { description: string }) => description.startsWith('La cámara del portón');
-  server.faults.set({ mode: 'lost', path: '/incident-logs' }); // the look after it gets no answer either
+  server.faults.set({ mode: 'lost', path: '/incident-logs' }); // the check afterwards is lost, too
   await button(guard, 'Registrar').click();
   await button(guard, 'Entendido').click();
   server.faults.set({ mode: 'none' });
@@ -96,7 +97,7 @@ test('an incident is written at the gate once, whatever becomes of the answer, a
   const admin = await app.open({ as: 'admin', path: '/incidentes' });
   await admin.getByRole('tab', { name: 'Equipo' }).click();
   await button(admin, /^Equipo, .*La cámara del portón/).click();
-  await admin.getByText(/Unidades afectadas: B\s1-.?1A/).waitFor(); // a joiner keeps the unit in one line
+  await admin.getByText(/Unidades afectadas: B\s1-.?1A/).waitFor(); // `.?`: a word joiner
   await admin.getByText('Registró: Efraín Batista').waitFor();
   assert.equal(await button(admin, 'Registrar incidente').count(), 0);
   await Promise.all([guard.context().close(), admin.context().close()]);

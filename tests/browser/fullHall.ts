@@ -25,7 +25,7 @@ function fillHall({ store, building, people, units, clock }: App['server']) {
   return { assemblyId, pollId, voteNext: () => void vote(waiting.pop()!) };
 }
 
-/** How long a press on an option takes to be drawn, in so many seconds of pressing: the median. */
+/** Presses the options in turn for so many seconds. Gives the median time from a press until it is rendered. */
 async function pressAround(page: Page, seconds: number) {
   const options = page.getByRole('radiogroup').first().getByRole('radio');
   const times: number[] = [];
@@ -34,9 +34,9 @@ async function pressAround(page: Page, seconds: number) {
     const time = option.evaluate(
       (element) =>
         new Promise<number>((resolve) => {
-          const drawn = ({ timeStamp }: Event) =>
+          const onClick = ({ timeStamp }: Event) =>
             requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp)));
-          element.addEventListener('click', drawn, { once: true, capture: true });
+          element.addEventListener('click', onClick, { once: true, capture: true });
         }),
     );
     await option.click();
@@ -46,9 +46,9 @@ async function pressAround(page: Page, seconds: number) {
 }
 
 /**
- * For ten seconds a vote arrives every 100 ms, and every other answer comes late. `quiet` and `busy`: a press on an option
- * before and meanwhile. `asked`: how often the results were asked for in a second. `fellBack`: how often an older count
- * took the place of a newer one.
+ * Measures a vote with 500 people: for ten seconds a vote arrives every 100 ms, and every other response is late.
+ * `quiet` and `busy` are the times of a press on an option, before and during that. `asked`: requests for the results
+ * per second. `fellBack`: how often an older count replaced a newer one.
  */
 export async function voteInFullHall({ server, open }: App, slowed: (page: Page) => Promise<void>) {
   const { assemblyId, pollId, voteNext } = fillHall(server);

@@ -108,7 +108,7 @@ test('a walk-in comes in once the unit, or a call to it, says so', async () => {
     await guard.getByLabel(/^Nombre completo/).fill(name);
     await button(guard, 'Registrar y notificar').dblclick();
     await guard.getByText(/^Visita registrada\. Se envió notificación/).waitFor();
-    await resident.getByText(`• ${name}`).waitFor(); // asked at once
+    await resident.getByText(`• ${name}`).waitFor(); // the resident is asked at once
   };
   const open = async (name: string) => {
     await guard.goto(`${app.server.url}/bitacora-visitas`);

@@ -83,7 +83,7 @@ test('the inbox goes on by pages, after a failed one too, and a notice opens its
   await page.route(/notifications\?.*before=/, (call) => call.abort(), { times: 1 });
   await page.getByRole('tab', { name: /Avisos/ }).click();
   await page.getByText('Historial').waitFor();
-  /** Rows are drawn as they come near, so one push does not reach the end. */
+  /** Rows are rendered as they come near, so scrolling once doesn't reach the end. */
   const scrollTo = async (text: string) => {
     const row = page.getByText(text).first();
     await page.mouse.move(195, 500);

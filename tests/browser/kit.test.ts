@@ -26,7 +26,7 @@ test('the keyboard alone picks a unit in a sheet above a sheet, and comes back t
   await page.getByRole('button', { name: /^Unidad/ }).focus();
   await page.keyboard.press('Enter');
   await focused(page, /^Buscar unidad/);
-  await page.getByRole('searchbox').click({ trial: true }); // it stands: the sheet beneath must not take the focus back
+  await page.getByRole('searchbox').click({ trial: true }); // open: the sheet beneath must not take the focus back
   await page.keyboard.type('torre b');
   for (const key of ['Tab', 'Tab', 'Space']) await page.keyboard.press(key);
   await focused(page, /^Unidad, Torre B · 12/);
@@ -66,7 +66,7 @@ test('letters typed into the middle of a text that is cleaned stay there', async
   await rent.evaluate((field: HTMLInputElement) => field.setSelectionRange(1, 1));
   await page.keyboard.type('x2'); // the letter is dropped
   assert.equal(await rent.inputValue(), '12,50');
-  await rent.fill('B/. 1,250.00'); // has room only once it is cleaned
+  await rent.fill('B/. 1,250.00'); // too long for the field until it is cleaned
   assert.equal(await rent.inputValue(), '1,250.00');
 });
 
@@ -80,7 +80,7 @@ test('a typed day counts once it is whole, and stays with an error while it can�
   await page.getByLabel(/^Disponible desde.*mié 10 feb/).waitFor();
 
   await page.getByLabel('Placa').focus();
-  await day.focus(); // from its first part on
+  await day.focus(); // on its first part, the day
   await page.keyboard.type('031525');
   await page.getByRole('button', { name: 'Guardar', exact: true }).click();
   await page.getByRole('alert').getByText('Escribe el año con 4 cifras').waitFor();
@@ -121,7 +121,7 @@ test('a sheet closes by a touch beside it until something is typed into it, and 
     await page.getByRole('button', { name: 'Abrir' }).click();
     await sheet.waitFor();
     await page.waitForTimeout(DOUBLE_TAP); // sooner, a touch counts as the second of the one that opened it
-    await sheet.getByRole('button', { name: 'Cerrar' }).click({ trial: true }); // it has slid in
+    await sheet.getByRole('button', { name: 'Cerrar' }).click({ trial: true }); // once it has slid in
   };
   await open();
   await page.touchscreen.tap(195, 40);
@@ -244,7 +244,7 @@ test('one press opens one chooser, also after a question and after one that was 
   await photo.getByRole('button', { name: 'Galería' }).waitFor();
   assert.equal(opened, 2);
 
-  await page.getByRole('button', { name: 'Adjuntar', exact: true }).dblclick(); // the question stays
+  await page.getByRole('button', { name: 'Adjuntar', exact: true }).dblclick(); // the second click doesn't close it
   const program = { name: 'acta.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') };
   await chooseFiles(page.getByRole('alertdialog').getByRole('button', { name: 'Galería' }), program);
   await page.getByText('«acta.exe» no se puede usar aquí. Formatos: JPG, PNG.').waitFor();

@@ -1,6 +1,6 @@
 import type { BrowserContext } from 'playwright-core';
 
-/** The phone's larger letters, which browsers don't know: texts grow, boxes don't, and the app is told of it. */
+/** Imitates a phone's setting for larger letters, which browsers lack: texts grow, boxes don't, `fontScale` says so. */
 export async function enlargeLetters(phone: BrowserContext, scale: number) {
   await phone.route('**/index-*.js', async (route) => {
     const answer = await route.fetch();
@@ -17,7 +17,7 @@ export async function enlargeLetters(phone: BrowserContext, scale: number) {
       );
       return insertRule.call(this, larger, at);
     };
-    // Some sizes stand on the element itself.
+    // Sizes in an element's own style.
     const own = new WeakMap<HTMLElement, string>();
     new MutationObserver(() => {
       for (const element of document.querySelectorAll<HTMLElement>('[style*="font-size"]')) {

@@ -10,7 +10,7 @@ let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-/** By keyboard, which doesn't wait until the toast over it is gone. */
+/** By keyboard: a click would wait until no toast covers the button. */
 const press = (page: Page, name: string | RegExp) => button(page, name).press('Enter');
 const photo = (at: number) => ({
   name: `foto-${at}.png`,

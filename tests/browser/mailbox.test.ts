@@ -22,7 +22,7 @@ test('the mailbox is linked in the same tab, sorted, answered, cleared up and le
   await button(page, 'Armar calendario').click();
   await page.getByRole('link', { name: /Vence la cotización de los cables\. Abrir en Gmail$/ }).waitFor();
 
-  // What is written for a case is still there when its row was gone meanwhile, and what was drafted then, too.
+  // Instructions typed for a case outlast a filter that hides it, and so does the reply that was drafted meanwhile.
   const guideline = page.getByRole('textbox', { name: 'Indicación para la respuesta (opcional)' });
   await button(page, 'Proponer respuesta').first().click();
   await guideline.fill('aprobar la cotización');
@@ -34,7 +34,7 @@ test('the mailbox is linked in the same tab, sorted, answered, cleared up and le
   assert.equal(await guideline.inputValue(), 'aprobar la cotización');
   app.server.faults.set({ mode: 'none' });
   await page.getByText(/Le escribimos para aprobar la cotización\./).waitFor();
-  // It would open in a tab of its own.
+  // Gmail would open in a new tab: only keep its address.
   await page.evaluate(() => {
     window.open = (address) => (document.title = String(address)) as never;
   });

@@ -27,7 +27,7 @@ test('the operator sees how the service is used, and finds whoever offers someth
   server.faults.set({ mode: 'held', path: '/service-catalog' });
   await operator.getByRole('radio', { name: 'Edificio Los Almendros' }).click();
   await operator.getByText('Actualizando…').waitFor();
-  await operator.getByText('Dulces de Camila').waitFor(); // until the others are there
+  await operator.getByText('Dulces de Camila').waitFor(); // the former list stays until the new one is loaded
   server.faults.set({ mode: 'none' });
   await operator.getByText('1 servicio publicado por vecinos').waitFor();
   await operator.evaluate(`globalThis.led = []; window.open = (address) => void led.push(address)`);
@@ -50,7 +50,7 @@ test('the operator raises the versions of one store and dresses one building; br
   await answer(operator, 'Entendido');
   await latest.fill('99.1.0');
   await operator.getByLabel('Huawei (AppGallery): Versión mínima').fill('99.0.0');
-  // The server has them, but its answer never arrives: the operator saves once more.
+  // The server has saved them, but its response gets lost: the operator saves once more.
   server.faults.set({ mode: 'lost', path: '/app-version', after: 1, times: 1 }); // it reads the newest ones first
   await save.dblclick();
   await answer(operator, 'Entendido');

@@ -3,14 +3,14 @@ import type { Locator, Page } from 'playwright-core';
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 const PRESSABLE = ['button', 'tab', 'radio', 'checkbox'] as const;
-/** Presses what is called exactly so; of several, what stands last. */
+/** Presses the control of exactly that name, the last one if there are several. */
 export const press = (page: Page, name: string | RegExp) =>
   PRESSABLE.map((role) => page.getByRole(role, { name, exact: true }))
     .reduce((some, others) => some.or(others))
     .last()
     .click();
 
-/** What is typed in, by its label; a required one says so after it. */
+/** A text field by its label, which goes on after a comma if the field is required. */
 export const field = (page: Page, label: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${RegExp.escape(label)}(,|$)`) });
 
@@ -24,10 +24,10 @@ export async function signIn(page: Page, email: string, password = 'demo1234') {
   await page.getByTestId('login-submit').click();
 }
 
-/** What the screen in front says: those below it, which stay in the page, may say it too. */
+/** A text on the screen in front. The screens below it stay in the page, and may contain it too. */
 export const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 
-/** Waits until the screen in front says it. */
+/** Waits until the screen in front shows the text. */
 export const sees = (page: Page, text: string | RegExp) => shown(page, text).first().waitFor();
 
 /** Writes in the thread in front, and sends it. */
@@ -36,7 +36,7 @@ export async function say(page: Page, text: string) {
   await button(page, 'Enviar mensaje').click();
 }
 
-/** Does what makes something on the page scroll, and waits until that has come to rest. What scrolled before ends first. */
+/** Does what makes the page scroll, and waits until it has come to rest, before and after. */
 export async function scrolledBy(page: Page, act: () => Promise<unknown>) {
   await page.evaluate(() => {
     const scrolling = { events: 0, stillFrames: 0 };
@@ -55,7 +55,7 @@ export async function scrolledBy(page: Page, act: () => Promise<unknown>) {
   await page.waitForFunction(`scrolling.events > ${before} && scrolling.stillFrames > 10`);
 }
 
-/** Answers what the page asks before it goes on. */
+/** Presses a button of the open dialog. */
 export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 
 interface File {
@@ -64,7 +64,7 @@ interface File {
   buffer: Buffer;
 }
 
-/** Presses what opens the choice of files, and chooses these: some that are made up, or lie on this machine. */
+/** Presses what opens the file chooser and picks these files, made up or by their paths. */
 export async function chooseFiles(opener: Locator, ...files: File[] | string[]) {
   const chooser = opener.page().waitForEvent('filechooser');
   await opener.click();

@@ -12,7 +12,7 @@ after(() => app.close());
 
 const codeOf = (name: string) => app.server.store.table(pointTable).find((point) => point.name === name)!.qrCode!;
 
-/** Holds a code before the camera until something comes of it. */
+/** Holds a control point's code before the camera until the page shows the outcome. */
 async function hold(page: Page, name: string, outcome: string) {
   const code = { type: 'qr', text: codeOf(name) };
   const shown = page.getByText(outcome, { exact: true });

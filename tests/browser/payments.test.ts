@@ -38,13 +38,13 @@ test('the administration sets what is paid and where; an owner pays, sends proof
   await owner.getByText(/251\.00/).waitFor();
   await owner.getByText(/^Vence el 20 de /).waitFor();
   await button(owner, 'Copiar cuenta').click();
-  await owner.getByText('Copiado: Cuenta').click(); // and out of the way
+  await owner.getByText('Copiado: Cuenta').click(); // closes the toast, which lies over the buttons
   assert.equal(await owner.evaluate(() => navigator.clipboard.readText()), '03-77-1200');
 
   const photo = picture(40, 30, () => [180, 140, 90]);
   await chooseFiles(button(owner, 'Imagen'), { name: 'pago.png', mimeType: 'image/png', buffer: photo });
   await owner.getByLabel('Vista previa del comprobante').waitFor();
-  // The server has it, and nobody hears of it: not even the look after it gets an answer.
+  // The server has saved it, but the response gets lost, as does that of the check whether it arrived.
   server.faults.set({ mode: 'lost', path: '/comprobantes' });
   await button(owner, 'Enviar').dblclick();
   await button(owner, 'Entendido').click();
@@ -70,7 +70,7 @@ test('the administration sets what is paid and where; an owner pays, sends proof
   await button(admin, 'Confirmar pago').click();
   await admin.getByText('Pago confirmado · A 5-5B').waitFor();
 
-  await owner.getByText(/^Confirmado el /).waitFor(); // came by itself
+  await owner.getByText(/^Confirmado el /).waitFor(); // without a reload
   await owner.getByText('En revisión', { exact: true }).waitFor();
   assert.equal(await owner.getByRole('button', { name: /^Eliminar el comprobante de/ }).count(), 0);
   await Promise.all([owner.context().close(), admin.context().close()]);

@@ -30,7 +30,7 @@ test('an owner signs up by the link that the administration shows, is approved, 
   await admin.getByText('Ana Ríos · Propietario').waitFor();
   await admin.getByText('Torre A · Piso 1 · 1B').waitFor();
   await button(admin, 'Aprobar a Ana Ríos').click();
-  // The server has done it, but says so in vain.
+  // The server has done it, but its response gets lost.
   app.server.faults.set({ mode: 'lost', path: '/auth/approve', times: 1 });
   await answer(admin, 'Aprobar');
   await admin.getByText('Usuario aprobado exitosamente').waitFor();
@@ -48,7 +48,7 @@ test('a guard gets an account once, and the password reaches the administration 
   await fill(admin, { Correo: ' Raul@casa.com ', Nombre: 'Raúl', Apellido: 'Mena', Teléfono: '6000-1111' });
   await admin.getByRole('radio', { name: 'Seguridad' }).click();
   await button(admin, 'Generar contraseña').click();
-  // Nothing comes back, not even when the app looks whether the account is there; then another password is made.
+  // No response arrives, not even to the check whether the account exists; then another password is made.
   server.faults.set({ mode: 'lost' });
   await button(admin, 'Crear usuario').click();
   await admin.getByText('Error al crear usuario').waitFor();
@@ -70,7 +70,7 @@ test('a guard gets an account once, and the password reaches the administration 
   await signIn(guard, 'raul@casa.com', first);
   await guard.getByRole('tab').first().waitFor();
 
-  // Switched off, he is out; the list says so.
+  // Once his account is switched off, he is signed out, and the list says so.
   await answer(admin, 'Entendido');
   await admin.getByRole('tab', { name: /^Personal/ }).click();
   await button(admin, 'Editar a Raúl Mena').click();

@@ -11,10 +11,10 @@ let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 afterAll(() => app.close());
 
-/** The screens below stay in the page. */
+/** A text on the screen in front: those below it stay in the page. */
 const seen = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true });
 
-/** That is there, and a press no longer counts as the second touch of the one before. */
+/** Waits until the text is shown, and until the next press no longer counts as a double tap. */
 async function after(page: Page, text: string) {
   await seen(page, text).waitFor();
   await page.waitForTimeout(DOUBLE_TAP);
@@ -37,7 +37,7 @@ test('a guard follows a protocol through a dead spot and a closed app, and the a
   await button(first, 'Continuar').dblclick();
   await after(first, 'Paso 2 de 5');
 
-  // It arrives, but the guard doesn't hear of it, looks again and decides otherwise.
+  // The answer "Sí" arrives, but its response gets lost: the guard thinks again and answers "No".
   server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
   await button(first, 'Sí').click();
   await after(first, 'No se pudo enviar el paso. Intenta de nuevo. Revisa tu conexión.');

@@ -53,7 +53,7 @@ test('the administration writes a protocol with decisions, orders its steps, and
   await choose(admin, 'Paso 8: Avisa a la administración');
   await lost.waitFor({ state: 'detached' });
 
-  // The keyboard's press stays with the step that moves.
+  // The keyboard's focus stays on the step that is moved.
   for (const [press, now] of [
     ['Subir paso 4', 'Subir paso 3'],
     ['Bajar paso 3', 'Bajar paso 4'],
@@ -118,7 +118,7 @@ test('a protocol of a hundred steps opens at once, leads to what is missing far 
   await admin.getByText('Escribe el título del paso').waitFor();
   const missing = admin.getByLabel('Título').and(admin.locator(':focus'));
   await missing.fill('Azotea');
-  await admin.getByLabel('Título').nth(60).waitFor({ state: 'detached' }); // those far away aren't drawn
+  await admin.getByLabel('Título').nth(60).waitFor({ state: 'detached' }); // only those near the screen are rendered
   await button(admin, 'Subir paso 81').click();
   await button(admin, 'Bajar paso 80').waitFor();
   await button(admin, 'Guardar cambios').click();

@@ -35,7 +35,7 @@ test('a leak is reported with a photo, taken, answered and handed to a topic; it
     1,
   );
 
-  // It comes to the others without a press.
+  // It appears in the others' open lists.
   const row =
     /^Mantenimiento, Abierto, Gotea el techo del baño, Camila Ríos · Torre A · Piso 5 · 5B, Urgente, 1 adjuntos$/;
   await button(admin, row).waitFor();
@@ -67,7 +67,7 @@ test('a leak is reported with a photo, taken, answered and handed to a topic; it
   await server.as('board').patch(`/topics/${topicId}/status`, { status: 'CERRADO' });
   await shown(resident, 'El reporte se cerró.').waitFor();
   await shown(resident, 'Este reporte está cerrado').waitFor();
-  await shown(resident, 'Todavía gotea').waitFor(); // what was being written is its author's to copy
+  await shown(resident, 'Todavía gotea').waitFor(); // the unsent text stays, to be copied
   await button(resident, 'Descartar').click();
   await shown(resident, 'Lo que escribiste no se envió').waitFor({ state: 'detached' });
   await Promise.all([admin, guard, resident].map((page) => page.context().close()));
@@ -77,7 +77,7 @@ test('without the real-time channel an answer still comes by itself, and each lo
   const { server } = app;
   const { _id } = server.store.table(reportTable).find(({ description }) => /filtración/.test(description))!;
   const page = await app.open({ as: 'neighbor', path: '/reportes/lista' });
-  await page.routeWebSocket(/socket\.io/, (line) => line.close());
+  await page.routeWebSocket(/socket\.io/, (connection) => connection.close());
   await page.clock.install();
   const calls: string[] = [];
   page.on('request', (request) => calls.push(request.url().split(`/reports/${_id}`)[1]));
@@ -85,7 +85,7 @@ test('without the real-time channel an answer still comes by itself, and each lo
   await shown(page, 'No hay mensajes aún. Inicia la conversación.').waitFor();
   const look = async () => {
     const answer = page.waitForResponse((response) => response.url().endsWith('/messages'));
-    await page.clock.fastForward(5000); // a thread that is cut off looks as often
+    await page.clock.fastForward(5000); // without a connection, a thread polls that often
     await (await answer).finished();
   };
   calls.length = 0;

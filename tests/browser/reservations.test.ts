@@ -38,7 +38,7 @@ test('the administration looks at a payment, approves one request and rejects an
   await admin.getByText('No hay reservas por aprobar.').waitFor();
   assert.equal(unwanted.rejectionReason, 'El monto no coincide');
 
-  // The open list tells by itself.
+  // The neighbour's open list is up to date without a reload.
   await button(neighbor, /^Salón de fiestas, Rechazada/).click();
   await neighbor.getByText('El monto no coincide', { exact: true }).waitFor();
   await Promise.all([admin, owner, neighbor].map((page) => page.context().close()));
@@ -62,7 +62,7 @@ test('who cancels too late says why, and the administration reads it', async () 
   const resident = await app.open({ as: 'resident', path: '/reservas' });
   await button(resident, /^Cancelar: Sala de cine/).click();
   await resident.getByLabel('Motivo').fill('Se fue la luz');
-  // The line breaks after the server has done it.
+  // The response gets lost after the server has done it.
   app.server.faults.set({ mode: 'lost', path: `/reservations/${booking._id}/cancel`, times: 1 });
   await button(resident, 'Cancelar igual').dblclick();
   await resident.getByText('Reserva cancelada. Avisamos a la administración.').waitFor();

@@ -10,7 +10,7 @@ after(() => app.close());
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** What WhatsApp is opened with by a press: whom it is for, and the link in the message. */
+/** Presses a button that opens WhatsApp. Gives the phone it is for, and the path of the link in the message. */
 async function whatsApp(page: Page, name: string) {
   await page.context().route('https://wa.me/**', (route) => route.fulfill({ body: 'WhatsApp' }));
   const [chat] = await Promise.all([
@@ -29,7 +29,7 @@ test('an owner invites a tenant, corrects them once they are in, and signs their
   await press(owner, 'Agregar residente');
   await fill(owner, { Nombre: ' Eva ', Apellido: 'Him', Teléfono: '6111-1111', Correo: 'Eva@Casa.com' });
   await owner.getByRole('switch', { name: 'Es inquilino' }).click();
-  // The answer gets lost: they are added once all the same, and there is a link.
+  // The response gets lost: the resident is added only once all the same, and gets a link.
   let isLost = false;
   await owner.route('**/api/residents', async (route) => {
     if (isLost || route.request().method() !== 'POST') return route.continue();
@@ -65,7 +65,7 @@ test('an owner invites a tenant, corrects them once they are in, and signs their
   await press(owner, 'Desactivar a Eva Him');
   await answer(owner, 'Desactivar');
   await button(owner, 'Reactivar a Eva Him').waitFor();
-  // The next call is refused.
+  // Her next request is refused, which signs her out.
   await eva.getByRole('tab', { name: /Inicio/ }).click();
   await eva.getByRole('tab', { name: /Perfil/ }).click();
   await eva.getByRole('tab', { name: /Inicio/ }).click();

@@ -13,7 +13,7 @@ after(() => app.close());
 
 const servicesCalled = (wanted: string) => app.server.store.table(serviceTable).where(({ name }) => name === wanted);
 
-/** Photos as a phone's gallery gives them, for the next press that asks for some. */
+/** Presses what opens the file chooser, and picks photos of these names. */
 async function choose(opener: Locator, ...names: string[]) {
   const buffer = drawing([60, 90, 150], [{ at: [1, 1.5, 3, 1.5], reach: 0.4, colour: [240, 200, 90] }]);
   await chooseFiles(opener, ...names.map((name) => ({ name, mimeType: 'image/png', buffer })));
@@ -24,12 +24,13 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   const { building, people } = server;
   for (let number = 1; number <= 300; number++) {
     server.store.table(serviceTable).add({
-      ...{
-        name: `Servicio ${number}`,
-        category: number % 30 ? 'LIMPIEZA' : 'PLOMERIA',
-        phone: `6000-${1000 + number}`,
-      },
-      ...{ propertyId: building._id, createdBy: people.admin._id, status: 'ACTIVE', reports: [] },
+      name: `Servicio ${number}`,
+      category: number % 30 ? 'LIMPIEZA' : 'PLOMERIA',
+      phone: `6000-${1000 + number}`,
+      propertyId: building._id,
+      createdBy: people.admin._id,
+      status: 'ACTIVE',
+      reports: [],
     });
   }
   const neighbor = await app.open({ as: 'neighbor', path: '/' });
@@ -55,7 +56,7 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   await resident.getByLabel(/^Teléfono/).fill('6123-4567');
   await choose(button(resident, 'Agregar imagen'), 'costura.png');
   await button(resident, 'Quitar imagen').waitFor();
-  // The server has it, but its answer never arrives; she presses twice as well.
+  // The server has saved it, but its response gets lost; she presses twice as well.
   server.faults.set({ mode: 'lost', path: '/service-catalog', after: 1, times: 1 });
   await button(resident, 'Publicar').dblclick();
   await resident.getByText('Tu servicio se publicó').waitFor();
@@ -119,7 +120,7 @@ test('routines are made from the machines, published, and followed through holds
   await admin.clock.fastForward(10_000);
   await admin.getByText('Las rutinas nuevas están listas para revisar.').waitFor();
   await button(admin, 'Ver rutina Buen aire').click();
-  await admin.getByText(/^\d\. Remo$/).waitFor(); // the new machine is made use of
+  await admin.getByText(/^\d\. Remo$/).waitFor(); // the new routine uses the new machine
   await admin.goBack();
   const resident = await app.open({ as: 'resident', path: '/gimnasio' });
   await resident.getByText('Primeros pasos').first().waitFor();
@@ -135,7 +136,7 @@ test('routines are made from the machines, published, and followed through holds
     .getByRole('button', { name: 'Publicar' })
     .click();
   await admin.getByText('Rutina publicada').waitFor();
-  // Another time, the server takes longer than anybody waits.
+  // The next time, the server takes longer than the page waits.
   server.faults.set({ mode: 'error', path: '/gym/routines', after: 1 });
   await button(admin, 'Generar rutinas con IA').click();
   await admin.getByText(/^Generando rutinas/).waitFor();
@@ -155,7 +156,7 @@ test('routines are made from the machines, published, and followed through holds
   await resident.getByText('En pausa').waitFor();
   await resident.clock.fastForward(60_000);
   await button(resident, 'Reanudar').click();
-  // The screen goes dark until the hold is over, and some of the rest.
+  // The screen goes dark until the hold is over, and part of the rest as well.
   await resident.clock.fastForward(25_000);
   await resident.getByRole('heading', { name: 'Descanso' }).waitFor();
   const shown = await resident.getByRole('timer').textContent();
@@ -176,7 +177,7 @@ test('routines are made from the machines, published, and followed through holds
   await resident.getByText('¡Rutina completada!').waitFor();
   await press('Terminar');
   await button(resident, 'Empezar').click();
-  await resident.getByText('Ejercicio 1 de 2').waitFor(); // without being asked again
+  await resident.getByText('Ejercicio 1 de 2').waitFor(); // the disclaimer isn't shown again
 });
 
 test('with much larger letters on a small phone, the countdown of a workout stays in sight', async () => {

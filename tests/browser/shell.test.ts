@@ -37,7 +37,7 @@ test('signs in, survives a reload, and signs out', async () => {
   assert.equal(new URL(page.url()).pathname, '/panel');
 });
 
-test('the splash stays, without a gap, until the first screen stands', async () => {
+test('the splash stays, without a gap, until the first screen is shown', async () => {
   const page = await app.open({ as: 'resident', path: '/api/dev/outbox' });
   await page.addInitScript(() => {
     const before = new Set<string>();
@@ -160,9 +160,9 @@ test('a list that could not be loaded comes by itself once the server is back', 
   await page.getByText('Jonathan Sucre').waitFor();
 });
 
-test('live notices show at once, and again after the line was cut', async () => {
+test('live notices show at once, and again after the connection was lost', async () => {
   const page = await app.open({ as: 'resident' });
-  /** While the line is opening, what is said reaches nobody: it is said again. */
+  /** Repeats the notice: while the page is still connecting, none reaches it. */
   const isTold = async (title: string) => {
     const banner = page.getByText(title).first();
     for (let tries = 0; tries < 20 && !(await banner.isVisible()); tries++) {

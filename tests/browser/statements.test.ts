@@ -51,7 +51,7 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   const mails = server.outbox.mails.filter(({ to }) => to === 'neighbor@demo.pa');
   assert.equal(mails.length, 1);
 
-  // The neighbour's own, from the notice; the board's and the administration's lists.
+  // The same debt: the neighbour's own, opened from the notice, and in the lists of board and administration.
   const { totalDue } = accounts.find(({ unitId }) => unitId === server.units['A-5A']._id)!;
   const money = (amount: number) =>
     new RegExp(`^(Deudor\\s· )?USD\\s${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}$`);

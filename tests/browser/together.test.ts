@@ -13,12 +13,12 @@ type Fields = Record<string, any>;
 
 interface Form {
   as?: DemoPerson;
-  /** Where the record is read: by itself, or as the first of a list. */
+  /** The call that reads the record: alone, or as the first of a list. */
   from: string;
-  /** Where it is changed. */
+  /** The call that changes it. */
   to: (id: string) => string;
   opens: (record: Fields) => [route: string, params: object];
-  /** What somebody else saves while it is open. */
+  /** What somebody else saves while the form is open. */
   theirs: Fields;
   /** A field's label, its name in the record, and what is typed there. */
   typed: [label: string, name: string, text: string];

@@ -45,7 +45,7 @@ test('the board discusses, votes and notes in a topic of its own, and residents 
   await board.getByRole('textbox', { name: 'Agregar novedad' }).fill('Empieza el lunes');
   await button(board, 'Publicar').click();
   await shown(director, 'Empieza el lunes').waitFor();
-  await shown(board, 'Empieza el lunes').waitFor(); // once
+  await shown(board, 'Empieza el lunes').waitFor(); // exactly once
 
   await button(resident, 'Actualizar').click();
   await button(resident, /^Cambio de las luces/).waitFor();

@@ -58,7 +58,7 @@ test('a resident announces three people and shares their pass; the guard lets th
   await resident.getByLabel(/^Fecha esperada/).fill(server.clock.day(1));
   await button(resident, 'Generar QR y registrar').dblclick();
 
-  // Sharing is what they came for: nobody has to look for it.
+  // The button to share is visible without scrolling.
   await resident.waitForFunction(() => {
     const share = document.querySelector('[aria-label="Compartir código QR"]');
     return share && share.getBoundingClientRect().bottom <= innerHeight;
@@ -74,7 +74,7 @@ test('a resident announces three people and shares their pass; the guard lets th
   const pass = sent[0].qrToken!;
   const picture = Buffer.from(bytes);
   assert.deepEqual(await codesIn(picture), [pass]);
-  // As high as the card on the screen: drawn in another typeface, its texts would run into each other.
+  // The picture is as high as the card on the screen: with another typeface, its texts would overlap.
   const card = await resident.getByText('Muestra este código al guardia al llegar').locator('..').boundingBox();
   assert.equal(picture.readUInt32BE(20), Math.round(card!.height * 2));
   assert.ok(!resident.url().includes(pass) && !resident.url().includes('?'), resident.url());
@@ -94,7 +94,7 @@ test('a resident announces three people and shares their pass; the guard lets th
   }
   await button(guard, 'Registrar arribo (2)').click();
   await guard.getByText('✓ Visita registrada — todos ingresaron').waitFor();
-  // The resident's open list tells by itself.
+  // The resident's open list is up to date without a reload.
   await resident.getByText(/^Llegó: Hoy/).waitFor();
   await Promise.all([resident.context().close(), guard.context().close()]);
 });
@@ -138,7 +138,7 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   await button(owner, 'Crear visitante').dblclick();
   await owner.getByText('Lun 22:00 - 06:00').waitFor();
   await owner.goBack();
-  await button(owner, 'Ver QR').waitFor(); // one visitor, and no form on the way back
+  await button(owner, 'Ver QR').waitFor(); // a single visitor, and "back" skips the form
 
   const [visitor] = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Nora Paz');
   const guard = await app.open({ as: 'guard', path: '/escanear' });

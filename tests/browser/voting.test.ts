@@ -41,12 +41,12 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   for (const page of [owner, admin, board]) await sees(page, 'Quórum alcanzado');
   await sees(admin, '8 presentes de 9 registrados');
 
-  // Another owner's line can be cut by itself.
+  // For this owner, the real-time connection can be cut separately.
   const director = await app.open({ as: 'director', path: '/perfil' });
-  const lines: WebSocketRoute[] = [];
-  await director.routeWebSocket(/socket\.io/, (line) => {
-    line.connectToServer();
-    lines.push(line);
+  const connections: WebSocketRoute[] = [];
+  await director.routeWebSocket(/socket\.io/, (connection) => {
+    connection.connectToServer();
+    connections.push(connection);
   });
   await director.goto(app.server.url + path);
   app.server.faults.set({ mode: 'lost', path: `/assemblies/${assembly._id}/join`, times: 1 });
@@ -75,20 +75,20 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
     await sees(page, '1 (21.5%)');
   }
 
-  // The answer gets lost, and the same vote is sent again.
+  // The response gets lost, and the same vote is sent again.
   await choose(director, own, 'A favor');
   const ballot = `/assemblies/${assembly._id}/polls/${poll._id}/vote`;
   app.server.faults.set({ mode: 'lost', path: ballot, times: 1 });
   await button(director, `Cambiar voto: ${own}`).click();
   await sees(director, 'No se pudo registrar el voto');
-  // Which of the two stands now, the phone can't know.
+  // The phone can't know which of the two votes counts now.
   assert.equal(await director.getByText(/^Votaste/).count(), 0);
   await button(director, `Cambiar voto: ${own}`).click();
   await sees(director, 'Votaste: A favor');
   await sees(owner, '3 (81.5%)');
 
   await director.context().setOffline(true);
-  lines.forEach((line) => line.close());
+  connections.forEach((connection) => connection.close());
   await button(admin, `Cerrar: ${FEE}`).click();
   await answer(admin, 'Cerrar votación');
   for (const page of [owner, board]) await sees(page, 'Aprobada');
@@ -96,7 +96,7 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   await director.context().setOffline(false);
   await sees(director, 'Aprobada');
 
-  // Somebody who comes late counts the same.
+  // Somebody who joins late sees the same counts.
   const late = await app.open({ as: 'neighbor', path });
   await button(late, 'Unirse a la asamblea').click();
   await openTab(late, 'Votaciones');
@@ -106,11 +106,11 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   await late.getByText('Poder · en representación de Eduardo Him').waitFor();
   assert.equal(store.table(voteTable).where(({ pollId }) => pollId === poll._id).length, 4);
 
-  // The live screen, too, hears nothing while the line is cut, and everything once it is back.
+  // The live screen also catches up once the connection is back.
   await director.goBack();
   await sees(director, '7/36');
   await director.context().setOffline(true);
-  lines.forEach((line) => line.close());
+  connections.forEach((connection) => connection.close());
   await sees(director, 'Reconectando…');
   await owner.goBack();
   await button(owner, 'Salir de la asamblea').click();

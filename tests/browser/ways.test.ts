@@ -14,9 +14,9 @@ import { startApp } from './app';
 import { button, field, shown, signIn } from './page';
 
 /**
- * What is pressed, by the beginning of its name after a count; or what a tapped notification carries; or with a `type`,
- * what a notice in the inbox does. Then the address that opens, and a text that only this screen shows. ":lights" is the
- * id of that name in `records`.
+ * `how` is the beginning of a button's name, without its count; or the data of a tapped notification; or, with a
+ * `type`, of a notice in the inbox. `path` is the address that opens, `shows` a text that only that screen has.
+ * ":lights" stands for the id of that name in `records`.
  */
 type Way = [how: string | Record<string, string>, path: string, shows: string | RegExp];
 
@@ -51,7 +51,7 @@ const ROADS: Partial<Record<DemoPerson, Record<string, Way[]>>> = {
       [{ reservationId: 'x' }, '/reservas', 'Cancha de tenis'],
       [{ packageId: 'x' }, '/mis-paquetes', 'Librería Central'],
       [{ visitId: 'x' }, '/visitas', /Ricardo Tejada/],
-      // What is gone, and what this person may not see.
+      // Records that are deleted, and those that this person may not see.
       [{ reportId: ':gone' }, '/reportes/:gone', 'Este reporte ya no está disponible.'],
       [{ chatId: ':gone' }, '/mensajes/:gone', 'Esta conversación ya no está disponible.'],
       [{ eventId: ':gone' }, '/eventos/id/:gone', /^No encontramos lo que buscas/],
@@ -263,7 +263,7 @@ const LINKS: [DemoPerson, link: string, ...opens: [path: string, shows: string |
   ['admin', '/ir/estado-cuenta', '/estados-de-cuenta', 'Subir estado de cuenta'],
 ];
 
-/** Each screen is seen for a moment only: compiling its code to run faster takes longer than it saves. */
+/** Each screen is open for a moment only: optimising its code takes the browser longer than it saves. */
 const IN_PASSING = ['--js-flags=--no-opt,--no-maglev'];
 
 let app: Awaited<ReturnType<typeof startApp>>;
@@ -300,15 +300,15 @@ after(() => app.close());
 const withIds = (text: string) => text.replace(/:(\w+)/g, (whole, name) => records[name] ?? whole);
 const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === withIds(path));
 
-/** As on a phone, where the system shows it. */
+/** Taps a notification with these data, which only phones show. */
 const tap = (page: Page, data: Record<string, string>) =>
   page.evaluate(`tapNotification(${withIds(JSON.stringify(data))})`);
 
-/** Phones that go from hand to hand. */
+/** Pages that a test is done with, for the next one: a new page takes longer. */
 const free: Page[] = [];
 async function open(as: DemoPerson, path: string, on = free.pop()) {
   const page = await app.open({ as, path: withIds(path), on });
-  await page.waitForFunction('globalThis.tapNotification'); // it comes with what stands behind the sign-in
+  await page.waitForFunction('globalThis.tapNotification'); // it is loaded after the sign-in
   return page;
 }
 
@@ -382,7 +382,7 @@ describe('every way leads where it says', { concurrency: 2 }, () => {
     await isAt(page, '/inicio');
     await page.reload();
     await shown(page, 'Acceso rápido').waitFor();
-    await page.waitForTimeout(500); // links are opened shortly after the screens stand
+    await page.waitForTimeout(500); // links are opened shortly after the navigator is ready
     await isAt(page, '/inicio');
   });
 
