@@ -40,7 +40,7 @@ beforeEach(async () => {
   await profile.set(STORAGE_KEYS.USER_DATA, '{}');
 });
 
-/** Calls that wait for their answers until the test gives them. */
+/** Holds back all responses. Gives a function that waits for so many calls and returns their responses to end. */
 function hold() {
   const waiting: ServerResponse[] = [];
   let arrived = () => {};
@@ -124,7 +124,7 @@ test.each<[string, string, Reply]>([
   ["a gateway's own sign-in", '/users', page(401)],
   ['a missing right', '/users', (_, response) => void response.writeHead(403).end('{}')],
   ['a fault of the server', '/users', (_, response) => void response.writeHead(500).end()],
-  ['a broken line', '/users', (_, response) => void response.destroy()],
+  ['a broken connection', '/users', (_, response) => void response.destroy()],
 ])('%s ends no session', async (_, url, reply) => {
   server.answer(reply);
   await expect(client.post(url, {})).rejects.toThrow();
@@ -170,7 +170,7 @@ test('a server that stays silent is given up, as a transport failure', async () 
   expect(failure.response).toBeUndefined();
 });
 
-test('a photo may take its time, as long as it moves', async () => {
+test('an upload may take long, as long as it makes progress', async () => {
   jest.resetModules();
   // Node sends at once what a phone sends bit by bit.
   require('axios').defaults.adapter = async (config: InternalAxiosRequestConfig) => {
@@ -201,7 +201,7 @@ test('whatever a code holds, it stays one segment of the path', () => {
   expect(new URL(`http://a/api${client.path`/visits/${'..'}/depart`}`).pathname).toBe('/api/visits/%252E%252E/depart');
 });
 
-test('what the server has none of is absent, also in a refusal', async () => {
+test('null members of a response are absent, also in an error', async () => {
   server.answer((_, response) => void response.end('{"user":{"phone":null,"units":[{"area":null}]}}'));
   expect(await client.get('/a')).toStrictEqual({ user: { units: [{}] } });
   server.answer((_, response) => void response.writeHead(400).end('{"message":"No","code":null}'));

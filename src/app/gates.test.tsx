@@ -15,7 +15,7 @@ beforeEach(() => {
 });
 const setPolicy = (policy: object) => (server: LocalServer) => server.as('operator').patch('/app-version', policy);
 
-/** The app comes back to the foreground that many hours from now, and hears what versions are served. */
+/** Brings the app back to the foreground that many hours from now, when it checks its version again. */
 async function comeBack(hours: number) {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + hours * 3_600_000);
   const listening = jest.mocked(AppState.addEventListener).mock.calls;
@@ -44,7 +44,7 @@ test('a version that is no longer served is blocked, and nothing opens above tha
   await comeBack(1);
   expect(screen.queryByText('Pasa por la tienda')).toBeNull();
   expect(screen.getByText('Acepto y continúo')).toBeTruthy();
-  expect(screen.getByRole('button', { name: 'Entendido' })).toBeTruthy(); // what was to be said waited
+  expect(screen.getByRole('button', { name: 'Entendido' })).toBeTruthy(); // the message waited
 });
 
 test('a newer version is told of once a day, and toasts stand clear of that', async () => {

@@ -6,7 +6,7 @@ type Tree = { [key: string]: Tree | string | string[] };
 const placeholders = (text: unknown) =>
   [...new Set(String(text).match(/\{\{\w+\}\}|<\/?\w+>/g) ?? [])].sort((a, b) => a.localeCompare(b)).join(' ');
 
-/** "home:greeting.morning" → what is to be filled in there. */
+/** Each text's key, "home:greeting.morning", with its placeholders. */
 function leaves(tree: Tree, path: string): [string, string][] {
   return Object.entries(tree).flatMap(([key, value]) => {
     const here = path ? `${path}${path.includes(':') ? '.' : ':'}${key}` : key;

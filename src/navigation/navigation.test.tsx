@@ -49,13 +49,13 @@ test.each([
   await screen.findByText(tool);
 });
 
-/** Where the person lands. */
+/** Signs in, and gives the screen that opens. */
 async function signIn(person: DemoPerson) {
   await fireEvent.changeText(await screen.findByTestId('login-email'), `${person}@demo.pa`);
   await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
   await fireEvent.press(screen.getByTestId('login-submit'));
   await waitFor(() => expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs'));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300))); // links into the app look for their screens
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300))); // links wait until the navigator is ready
   return current();
 }
 

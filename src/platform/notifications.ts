@@ -25,9 +25,9 @@ Notifications.setNotificationHandler({
 export const notifications = {
   isAvailable: () => Device.isDevice,
 
-  async isAllowed() {
+  async isAllowed({ ask }: { ask: boolean }) {
     const { status } = await Notifications.getPermissionsAsync();
-    return status === 'granted' || (await Notifications.requestPermissionsAsync()).status === 'granted';
+    return status === 'granted' || (ask && (await Notifications.requestPermissionsAsync()).status === 'granted');
   },
 
   getToken: async (projectId: string): Promise<string> =>

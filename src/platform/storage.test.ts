@@ -33,7 +33,7 @@ test('a text replaced while it is read comes back as the new one', async () => {
   expect((await storage.get('queue')) === `new${long}`).toBe(true);
 });
 
-test('what finds no room leaves the former text as it was, and nothing behind', async () => {
+test('a text that finds no room leaves the former one as it was, and nothing behind', async () => {
   await storage.set('queue', 'former');
   jest.mocked(AsyncStorage.multiSet).mockImplementationOnce(async ([[name, text]]) => {
     await AsyncStorage.setItem(name, text);

@@ -12,7 +12,7 @@ test('live notices raise the badges of this building, and are told of wherever t
   const tab = (name: string) => screen.getByRole('tab', { name });
 
   await screen.findByRole('tab', { name: 'Avisos, 4 pendientes' });
-  // The line may still be opening: what is said before reaches nobody.
+  // Repeated, as the app may still be connecting: no event reaches it before.
   await waitFor(() => {
     server.emit({ user }, 'newMessage', { chatId: '' });
     screen.getByText('Tienes un mensaje nuevo');
@@ -58,7 +58,7 @@ test.each([
   await screen.findByRole('tab', { name: `Usuarios, ${waiting + 1} ${waiting ? 'pendientes' : 'pendiente'}` });
 });
 
-test('with the numbers, the profile is asked for that the start could not read', async () => {
+test('a profile that could not be read at the start is read together with the counts', async () => {
   const ask = jest.spyOn(authAPI, 'getProfile');
   await openScreen('Home', {
     as: 'resident',
@@ -80,7 +80,7 @@ test('a report counts once, however much is written in it', async () => {
   }
 });
 
-test('a hidden app asks for no numbers, and for what it missed when it is back', async () => {
+test('in the background the app loads no counts, and catches up when it is back', async () => {
   const asked = jest.spyOn(notificationsAPI, 'getUnreadCount');
   const state = AppState.currentState;
   const listening = jest.mocked(AppState.addEventListener).mock.calls;
@@ -97,7 +97,7 @@ test('a hidden app asks for no numbers, and for what it missed when it is back',
     const before = asked.mock.calls.length;
     server.emit({ user }, 'visit:new', {});
     server.emit({ user }, 'globalMessage', {});
-    await screen.findByRole('tab', { name: /Comunicados, \d/ }); // it has heard both
+    await screen.findByRole('tab', { name: /Comunicados, \d/ }); // both events have arrived
     expect(asked).toHaveBeenCalledTimes(before);
 
     AppState.currentState = 'active';

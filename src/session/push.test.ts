@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import * as Notifications from 'expo-notifications';
 import { STORAGE_KEYS } from '@/config';
 import { notifications } from '@/platform/notifications';
 import { secureStore } from '@/platform/secureStore';
@@ -54,6 +55,16 @@ test('a token that arrives after the sign-out has begun registers nobody', async
   arrive('device');
   await Promise.all([registration, removal]);
   expect(sent.mock.calls.map(([, { method }]) => method)).toEqual(['DELETE']);
+});
+
+test('whoever refused notifications is asked again at the next sign-in, not while signing out', async () => {
+  jest.mocked(notifications.isAllowed).mockRestore();
+  const ask = jest.spyOn(Notifications, 'requestPermissionsAsync');
+  await removePushTokenFromServer();
+  expect(ask).not.toHaveBeenCalled();
+  await initializePushNotifications();
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(sent).not.toHaveBeenCalled();
 });
 
 test('nobody waits more than five seconds to sign out without a connection', async () => {

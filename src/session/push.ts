@@ -9,13 +9,13 @@ import { getHuaweiToken } from './huaweiPush';
 const REMOVAL_LIMIT = 5000;
 
 /** The device's push token; null where the device has none or its user refuses notifications. */
-async function registerForPushNotificationsAsync(): Promise<string | null> {
+async function registerForPushNotificationsAsync(options = { ask: true }): Promise<string | null> {
   if (IS_HUAWEI) return getHuaweiToken();
   if (!notifications.isAvailable()) {
     console.log('Push notifications require a physical device');
     return null;
   }
-  if (!(await notifications.isAllowed())) {
+  if (!(await notifications.isAllowed(options))) {
     console.log('Failed to get push token - permission not granted');
     return null;
   }
@@ -55,7 +55,8 @@ async function remove(signal: AbortSignal) {
   const bearer = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
   if (!bearer) return;
   const stored = await storage.get(STORAGE_KEYS.PUSH_TOKEN).catch(() => null);
-  const pushToken = stored ?? (await registerForPushNotificationsAsync().catch(() => null));
+  // The server may know this device all the same: the response to its registration can have got lost.
+  const pushToken = stored ?? (await registerForPushNotificationsAsync({ ask: false }).catch(() => null));
   if (!pushToken || signal.aborted) return;
   await call('DELETE', bearer, { pushToken }, signal);
   await storage.remove(STORAGE_KEYS.PUSH_TOKEN).catch(() => undefined);

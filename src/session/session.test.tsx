@@ -28,7 +28,7 @@ const START_TAKES = { timeout: 10_000 };
 const storedToken = () => secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
 const storedUser = async () => JSON.parse((await storage.get(STORAGE_KEYS.USER_DATA)) ?? 'null');
 
-/** A start of the app, with a session stored or none. */
+/** Starts the app, with a stored session or none. */
 async function start(person?: DemoPerson) {
   await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN);
   await storage.remove(STORAGE_KEYS.USER_DATA);
@@ -42,7 +42,7 @@ async function start(person?: DemoPerson) {
   return result;
 }
 
-/** The next answer to this call stays on its way until the test lets it arrive. */
+/** Delays the next response to this call until the test calls what this returns. */
 function holdBack(name: 'switchProperty' | 'getProfile') {
   const call = authAPI[name] as (...asked: unknown[]) => Promise<never>;
   let arrive!: () => void;
@@ -104,7 +104,7 @@ test('says why a sign-in failed, and stays signed out', async () => {
 });
 
 describe('a start without an answer', () => {
-  /** The server has a newer profile than the one that was kept. */
+  /** Starts with a stored profile, after which the person is renamed on the server. */
   async function renamed() {
     const kept = server.people.resident;
     const session = await start('resident');
@@ -212,7 +212,7 @@ describe('switching the building', () => {
     read.mockReturnValueOnce(new Promise((_, reject) => (giveUp = reject)));
     const switching = expect(session.current.switchProperty(server.second._id)).rejects.toMatchObject({});
     await waitFor(() => expect(read).toHaveBeenCalled());
-    await act(async () => void (await session.current.refreshUser())); // the line is back, say
+    await act(async () => void (await session.current.refreshUser())); // after a reconnect, say
     giveUp();
     await act(() => switching);
     expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
@@ -243,7 +243,7 @@ describe('switching the building', () => {
   );
 });
 
-test('a sign-out on a slow line leaves whoever signs in meanwhile alone', async () => {
+test('a sign-out on a slow connection leaves whoever signs in meanwhile alone', async () => {
   const session = await start('resident');
   server.faults.set({ mode: 'held', path: '/auth/logout' });
   const leaving = session.current.signOut();

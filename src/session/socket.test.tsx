@@ -28,7 +28,7 @@ async function signIn() {
   return result;
 }
 
-test('the line stays while the profile is read again, and is opened anew once something in it has changed', async () => {
+test('the connection stays while the profile is read again, and is replaced once something in it has changed', async () => {
   const result = await signIn();
   const { socket } = result.current;
   await act(async () => void (await result.current.refreshUser()));
@@ -41,7 +41,7 @@ test('the line stays while the profile is read again, and is opened anew once so
   await act(() => result.current.signOut());
 });
 
-test('a line that comes back after days brings the renewed token, and what has changed about the person', async () => {
+test('a connection that comes back after days brings the renewed token, and what has changed about the person', async () => {
   const result = await signIn();
   server.clock.move(2 * DAY);
   await act(async () => void (await result.current.refreshUser()));
@@ -76,7 +76,7 @@ test.each([
   await act(() => result.current.signOut());
 });
 
-test('what was missed is told also when the record changes before the line is back', async () => {
+test('listeners hear of a reconnect also when the profile changes before it', async () => {
   const result = await signIn();
   server.faults.set({ mode: 'down' });
   await waitFor(() => expect(result.current.isConnected).toBe(false));
@@ -84,7 +84,7 @@ test('what was missed is told also when the record changes before the line is ba
   server.faults.set({ mode: 'none' });
   const told = jest.fn();
   const stop = onReconnect(told);
-  await act(async () => void (await result.current.refreshUser())); // sooner than the line tries again
+  await act(async () => void (await result.current.refreshUser())); // sooner than the socket tries to reconnect
   await waitFor(() => expect(told).toHaveBeenCalled());
   stop();
   await act(() => result.current.signOut());

@@ -73,7 +73,7 @@ test('a leak is reported with a photo, taken, answered and handed to a topic; it
   await Promise.all([admin, guard, resident].map((page) => page.context().close()));
 });
 
-test('without the real-time channel an answer still comes by itself, and each look fetches no more than the messages', async () => {
+test('without the real-time channel an answer still appears by itself, and each poll loads only the messages', async () => {
   const { server } = app;
   const { _id } = server.store.table(reportTable).find(({ description }) => /filtración/.test(description))!;
   const page = await app.open({ as: 'neighbor', path: '/reportes/lista' });

@@ -53,7 +53,7 @@ test('the splash stays, without a gap, until the first screen is shown', async (
   await page.context().close();
 });
 
-test('a browser that forbids storage lets people in all the same', async () => {
+test('people can sign in although their browser forbids storage', async () => {
   const page = await app.open();
   await page.addInitScript(() => {
     const get = () => {

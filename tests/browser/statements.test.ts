@@ -67,7 +67,7 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   await Promise.all([admin, neighbor, board, units].map((page) => page.context().close()));
 });
 
-test('a list that nobody heard of again is sent a second time only if the administration wants it', async () => {
+test('a list whose upload got no response is sent a second time only if the administration wants it', async () => {
   const { server } = app;
   const statements = server.store.table(statementTable);
   const former = statements.all().length;

@@ -20,7 +20,7 @@ const codesIn = async (picture: Buffer) => {
   return (await readBarcodes(new Blob([new Uint8Array(picture)]))).map(({ text }) => text);
 };
 
-test('whoever hears the lists knows whom each button is for', async () => {
+test('with a screen reader, each button in a list says whom it is for', async () => {
   const page = await app.open({ as: 'resident' });
   for (const [path, visitor] of [
     ['/visitas', 'Gabriela Montenegro'],
