@@ -95,8 +95,6 @@ export interface Slot {
   /** The slot holds a booking of the user's own. */
   mine?: boolean;
   reservationId?: string;
-  mySpots?: number;
-  myExclusive?: boolean;
   myIsEvent?: boolean;
 }
 

@@ -46,7 +46,7 @@ export interface TopicUpdate {
 export interface TopicMessage extends Message {
   reactions?: Reaction[];
   readBy?: { userId: Ref<UserRef>; at?: string }[];
-  /** With the kind "VOTE": the vote it stands for. */
+  /** Of a message of the kind "VOTE": the vote that it shows. */
   voteId?: string;
 }
 

@@ -95,7 +95,7 @@ export function formatTime(value: DateInput, options: Options = { hour: '2-digit
   return formatted(value, options);
 }
 
-/** Begins a sentence, or stands by itself: "Marzo de 2027". */
+/** With a capital letter, for the beginning of a sentence or a title: "Marzo de 2027". */
 export const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1);
 
 /** The month of a statement, "2027-03", in words. */

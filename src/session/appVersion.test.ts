@@ -21,6 +21,6 @@ test.each([
 });
 
 test("each distribution leads to its own store; without an app number, to Huawei's search", () => {
-  expect(getStoreUrls('android', 'play').primary).toMatch('play.google.com');
-  expect(getStoreUrls('android', 'huawei').fallback).toMatch('appgallery.huawei.com/search/');
+  expect(getStoreUrls('play').primary).toMatch('play.google.com');
+  expect(getStoreUrls('huawei').fallback).toMatch('appgallery.huawei.com/search/');
 });

@@ -34,10 +34,7 @@ export function getVersionStatus(
 }
 
 /** Where the app can be updated: the store, and where to go when that doesn't open. */
-export function getStoreUrls(
-  _platform = 'android',
-  distribution = DISTRIBUTION,
-): { primary: string; fallback: string } {
+export function getStoreUrls(distribution = DISTRIBUTION): { primary: string; fallback: string } {
   const id = Constants.expoConfig?.android?.package ?? '';
   if (distribution !== 'huawei') {
     const page = `https://play.google.com/store/apps/details?id=${id}`;

@@ -79,7 +79,7 @@ interface Props {
 /** Counts what is unread or waits for this person: loaded every 30 seconds, and raised at once by live events. */
 export function NotificationProvider({ children, showBanner }: Props) {
   const { isAuthenticated, user, refreshUser, confirmUser } = useAuth();
-  const { onNotification, onNewMessage, onGlobalMessage, onVisitNew, onAlertsChanged } = useSocket();
+  const { listen } = useSocket();
   const [counts, setCounts] = useState(NONE);
   const building = idOf(user?.propertyId);
   // The counts of one building say nothing about another.
@@ -121,14 +121,14 @@ export function NotificationProvider({ children, showBanner }: Props) {
     const { follow, stop } = whenOpen(refreshCounts);
     const timer = setInterval(follow, REFRESH_EVERY);
     // The lists on screen load again on these events: the badges must agree with them.
-    const subscriptions = [onVisitNew, onAlertsChanged, onReconnect].map((on) => on(follow));
+    const subscriptions = [listen('visit:new', follow), listen('alerts:changed', follow), onReconnect(follow)];
     return () => {
       clearInterval(timer);
       stop();
       subscriptions.forEach((unsubscribe) => unsubscribe());
       setCounts(NONE);
     };
-  }, [whose, refreshCounts, onVisitNew, onAlertsChanged]);
+  }, [whose, refreshCounts, listen]);
 
   useEffect(() => {
     if (!isAuthenticated) return;
@@ -155,25 +155,16 @@ export function NotificationProvider({ children, showBanner }: Props) {
     };
 
     const subscriptions = [
-      onNotification(hear),
-      onNewMessage((payload) => {
+      listen('notification', hear),
+      listen('newMessage', (payload) => {
         raise('unreadMessagesCount');
         if (isBeingRead(payload.chatId)) return;
         showBanner('Nuevo mensaje', payload.message?.content || payload.content || 'Tienes un mensaje nuevo');
       }),
-      onGlobalMessage(() => raise('unreadBroadcastsCount')),
+      listen('globalMessage', () => raise('unreadBroadcastsCount')),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  }, [
-    isAuthenticated,
-    building,
-    showBanner,
-    refreshUser,
-    refreshCounts,
-    onNotification,
-    onNewMessage,
-    onGlobalMessage,
-  ]);
+  }, [isAuthenticated, building, showBanner, refreshUser, refreshCounts, listen]);
 
   const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
   const counting = useMemo(

@@ -39,12 +39,10 @@ export const effectiveSeasonMode = (global: string, building?: string | null): s
   building === 'auto' || building === 'off' || isSeason(building) ? building : global;
 
 const SeasonContext = createContext<{
-  mode: string;
   season: SeasonKey | null;
   /** Sets the global mode, as the server has it now. */
   follow: (global: string) => void;
 }>({
-  mode: 'auto',
   season: seasonForDate(),
   follow: () => undefined,
 });
@@ -79,8 +77,7 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
     }
   }, AFTER_FIRST_SCREEN);
 
-  const mode = effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season);
-  const season = resolveSeason(mode);
-  const value = useMemo(() => ({ mode, season, follow }), [mode, season, follow]);
+  const season = resolveSeason(effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season));
+  const value = useMemo(() => ({ season, follow }), [season, follow]);
   return <SeasonContext.Provider value={value}>{children}</SeasonContext.Provider>;
 }

@@ -67,7 +67,7 @@ test.each([
 ])('of the live event %j listeners hear %j', async (told, heard) => {
   const result = await signIn();
   const listener = jest.fn();
-  const stop = result.current.onNotification(listener);
+  const stop = result.current.listen('notification', listener);
   await waitFor(() => {
     server.emit({ user: server.people.owner._id }, 'notification', told as any); // the room may still be opening
     expect(listener).toHaveBeenCalledWith(heard);

@@ -11,22 +11,14 @@ import { useAuth } from './session';
 /** Without the server's events: all of them come in through `onAny`, and are handed on by `listen`. */
 type Connection = Socket<Record<never, never>, { [E in keyof ClientEvents]: (id: ClientEvents[E]) => void }>;
 
-type Listener<E extends ServerEvent> = (payload: Heard<E>) => void;
 /** Returns how to unsubscribe. */
-type Listen = <E extends ServerEvent>(event: E, listener: Listener<E>) => () => void;
-type Subscribe<E extends ServerEvent> = (listener: Listener<E>) => () => void;
+type Listen = <E extends ServerEvent>(event: E, listener: (payload: Heard<E>) => void) => () => void;
 
 interface Channel {
   /** Null while signed out. */
   socket: Connection | null;
   isConnected: boolean;
-  /** For any event; the app's shell uses those below. */
   listen: Listen;
-  onNotification: Subscribe<'notification'>;
-  onNewMessage: Subscribe<'newMessage'>;
-  onGlobalMessage: Subscribe<'globalMessage'>;
-  onVisitNew: Subscribe<'visit:new'>;
-  onAlertsChanged: Subscribe<'alerts:changed'>;
 }
 
 const SocketContext = createContext<Channel | null>(null);
@@ -39,26 +31,18 @@ function createSubscriptions() {
     listeners.set(event, those.add(listener));
     return () => void those.delete(listener);
   };
-  const subscriptions: Omit<Channel, 'socket' | 'isConnected'> = {
-    listen,
-    onNotification: (listener) => listen('notification', listener),
-    onNewMessage: (listener) => listen('newMessage', listener),
-    onGlobalMessage: (listener) => listen('globalMessage', listener),
-    onVisitNew: (listener) => listen('visit:new', listener),
-    onAlertsChanged: (listener) => listen('alerts:changed', listener),
-  };
   /** Hands on each event of the server, which may come without a payload. */
   const hear = (event: string, payload?: object | null) => {
     const told = withoutNulls(payload ?? {});
     listeners.get(event)?.forEach((listener) => listener(told));
   };
-  return { subscriptions, hear };
+  return { listen, hear };
 }
 
 /** One connection while somebody is signed in, replaced whenever something in their profile has changed. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const { isAuthenticated, user, token } = useAuth();
-  const [{ subscriptions, hear }] = useState(createSubscriptions);
+  const [{ listen, hear }] = useState(createSubscriptions);
   const [socket, setSocket] = useState<Connection | null>(null);
   const [isConnected, setConnected] = useState(false);
   /** Events may have been missed. Outlives the connection, which a changed profile may replace while it is cut off. */
@@ -104,7 +88,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [isAuthenticated, user, hear]);
 
-  const channel = useMemo(() => ({ socket, isConnected, ...subscriptions }), [socket, isConnected, subscriptions]);
+  const channel = useMemo(() => ({ socket, isConnected, listen }), [socket, isConnected, listen]);
   return <SocketContext.Provider value={channel}>{children}</SocketContext.Provider>;
 }
 
