@@ -119,7 +119,6 @@ export interface ProxyOptions {
 
 interface VotableUnit {
   unit: Unit;
-  aliquotValue?: number;
   unitIsUpToDate?: boolean;
   /** "delegated": held by proxy. */
   source?: string;

@@ -55,12 +55,10 @@ export interface User {
 
 /** A user's place in one building. */
 export interface Membership {
-  _id?: string;
   property: Ref<Property>;
   unit?: Ref<Unit> | null;
   role: UserRole;
   isTenant?: boolean;
-  status?: 'PENDING' | 'APPROVED' | 'REJECTED' | 'INACTIVE';
 }
 
 export interface Property {

@@ -46,7 +46,7 @@ export const reportAPI = {
     post('/reports', appendMedia(new Multipart({ category, description, isUrgent }), named(media))),
   getMyReports: (status?: Query['status']) => get<List>('/reports/my-reports', { status }),
   getAll: (query?: Query) => get<List>('/reports/all', query),
-  getUnreadCount: () => get<{ count: number; latestReportId?: string }>('/reports/unread-count'),
+  getUnreadCount: () => get<{ count: number }>('/reports/unread-count'),
   aiSummary: (refresh?: boolean) =>
     get<AiSummaryResponse>('/reports/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   getById: (id: string) => get<Answer>(path`/reports/${id}`),

@@ -14,7 +14,7 @@ interface Row {
   figure: RegExp;
   /** What marks an entry that counts in the list behind the figure; an entry with a number counts so often. */
   each: RegExp;
-  /** Lowers the figure, from the open list. */
+  /** Changes the figure while the list is open. */
   change: (page: Page) => Promise<unknown>;
 }
 const tab = (name: string) => new RegExp(`^${name}, (\\d+) pendientes?$`);
@@ -66,7 +66,7 @@ const FIGURES: Partial<Record<DemoPerson, Row[]>> = {
         await page.goBack();
       },
     },
-    // Opening the inbox marks all notices as read, but answers no visit.
+    // Leaving the inbox marks all notices as read, which changes the figure, but answers no visit.
     { figure: tab('Avisos'), each: /^(?:Nuevo\.|Aprobar:) /, change: async () => undefined },
   ],
   guard: [

@@ -80,7 +80,7 @@ test('a typed day counts once it is whole, and stays with an error while it can�
   await page.getByLabel(/^Disponible desde.*mié 10 feb/).waitFor();
 
   await page.getByLabel('Placa').focus();
-  await day.focus(); // on its first part, the day
+  await day.focus(); // on its first part, the month
   await page.keyboard.type('031525');
   await page.getByRole('button', { name: 'Guardar', exact: true }).click();
   await page.getByRole('alert').getByText('Escribe el año con 4 cifras').waitFor();
