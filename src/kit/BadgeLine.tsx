@@ -4,7 +4,7 @@ import { SPACING } from '@/config/theme';
 import { letterRoom } from './layout/letters';
 
 interface Props {
-  /** At the right of the first line, however many the badges take; below them where letters are large. */
+  /** Shown at the right of the badges' first line; below the badges where letters are large. */
   end?: ReactNode;
   children: ReactNode;
 }

@@ -2,7 +2,7 @@ import { StyleSheet, Text, useWindowDimensions, type StyleProp, type TextProps, 
 import { FONTS, SPACING } from '@/config/theme';
 import { EVENT_FONTS } from './displayFonts';
 
-/** How wide a letter is, of its size: rather more than in most words. In the heaviest face, titles stand in capitals. */
+/** A letter's width as a share of the font size, on the safe side. Titles in the heaviest face are in capitals. */
 const LETTER_WIDTHS: Record<string, number> = {
   [FONTS.bold]: 0.56,
   [FONTS.extraBold]: 0.56,
@@ -12,18 +12,18 @@ const LETTER_WIDTHS: Record<string, number> = {
   [EVENT_FONTS.poster]: 0.41,
 };
 
-/** What is this large doesn't grow with the letters that the phone's owner has set. */
+/** The phone's text size setting enlarges titles up to this size at most. */
 const LARGE = 40;
 
 interface Props extends TextProps {
   children: string;
-  /** With the face, size and line height that it has where there is room. */
+  /** Has to name the font family, size and line height: those for where there is enough room. */
   style: StyleProp<TextStyle>;
-  /** How much of the screen's width is not the title's. */
+  /** How much of the screen's width the title can't use: margins, and what is beside it. */
   beside?: number;
 }
 
-/** A title in large letters: smaller ones where its longest word would be broken, or all of it has one line. */
+/** A title in large letters. They shrink until its longest word fits, or all of it with `numberOfLines={1}`. */
 export function BigTitle({ children, style, beside = 2 * SPACING.lg, ...text }: Props) {
   const { width, fontScale } = useWindowDimensions();
   const { fontFamily = '', fontSize = 0, lineHeight = 0 } = StyleSheet.flatten(style) ?? {};

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import { COLORS } from '@/config/theme';
 
-/** Shown before the texts are set up, hence its one label in Spanish. */
+/** Shown before the translations are loaded, hence the fixed Spanish label. */
 export const BootSplash = () => (
   <View style={styles.splash} accessible role="progressbar" aria-label="Cargando">
     <Image source={require('../../assets/splash-icon.png')} style={styles.icon} resizeMode="contain" />

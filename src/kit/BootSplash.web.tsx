@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-/** The page draws the splash itself, for as long as this stands: it is there before the app. See public/index.html. */
+/** public/index.html has the splash, so that it appears before the app's code: it is visible while this is mounted. */
 export const BootSplash = () => (
   <View testID="splash" accessible role="progressbar" aria-label="Cargando" style={styles.place} />
 );

@@ -44,7 +44,7 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
   );
 }
 
-/** A faint motif for the corner of a header; its first child, so that everything else lies above. */
+/** The season's faint motif in the corner of a header. Make it the first child: everything else has to lie above it. */
 export function SeasonHeaderMotif({ style }: { style?: StyleProp<ViewStyle> }) {
   const { season } = useSeason();
   if (!season) return null;

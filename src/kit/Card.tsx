@@ -7,9 +7,9 @@ import { ShrinkingPressable } from './ShrinkingPressable';
 interface Props {
   children?: ReactNode;
   title?: string;
-  /** Keeps the parts of its content this far apart, and its edge nearer to them. A title does so too. */
+  /** The space between the children; setting it also makes the padding smaller, as a `title` does. */
   gap?: number;
-  /** What opens something is raised: "interactive" as a whole, "elevated" where buttons of its own stand on it. */
+  /** "interactive" and "elevated" are raised: for a card that is pressed itself, and for one that holds buttons. */
   variant?: 'default' | 'elevated' | 'outlined' | 'interactive';
   /** Makes the whole card a button. */
   onPress?: () => void;
@@ -18,7 +18,7 @@ interface Props {
   accessibilityLabel?: string;
   /** For cards with `onPress`. */
   accessibilityHint?: string;
-  /** Whether it shows all of itself, where a press opens and closes it. */
+  /** For cards that a press expands and collapses: whether it is expanded. */
   expanded?: boolean;
   testID?: string;
 }
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   card: { borderRadius: RADIUS.lg, borderWidth: 1 },
   padded: { padding: SPACING.xl },
   column: { padding: SPACING.lg },
-  // Rows and pictures reach into its round corners.
+  // Rows and pictures without padding would cover the round corners.
   clipped: { overflow: 'hidden' },
   default: { backgroundColor: COLORS.surface, borderColor: COLORS.borderLight },
   elevated: { backgroundColor: COLORS.surfaceLight, borderColor: COLORS.borderLight, ...SHADOWS.medium },

@@ -6,15 +6,15 @@ import { letterRoom, lineLimit } from './layout/letters';
 interface Props {
   title: string;
   subtitle?: string;
-  /** How many title and subtitle may take each; all they need unless set. */
+  /** The most lines that title and subtitle may take each; no limit unless set. */
   lines?: number;
-  /** Of what is no longer in use. */
+  /** For what is no longer in use: a paler title. */
   dimmed?: boolean;
-  /** At the end: badges, below each other. */
+  /** Badges at the end, below each other. */
   children?: ReactNode;
 }
 
-/** What a list's card is about, and how it stands. */
+/** The head of a card in a list: a title, and badges with the record's status. */
 export const CardHead = ({ title, subtitle, lines = 0, dimmed = false, children }: Props) => (
   <View style={styles.head}>
     <View style={[styles.texts, { flexBasis: letterRoom(140) }]}>

@@ -9,12 +9,12 @@ import { spokenHint } from './spokenHint';
 interface Props {
   title: string;
   icon?: IconName;
-  /** What is inside, in a few words, while it is closed. */
+  /** Shown below the title while it is closed: what is inside, in a few words. */
   summary?: string;
   /** What screen readers say a press does. */
   hint?: string;
   open: boolean;
-  /** While it is open and while it is closed. */
+  /** The icon at the end of the title while open, and while closed. */
   arrows?: readonly [open: IconName, closed: IconName];
   onChange: (open: boolean) => void;
   children?: ReactNode;
@@ -26,7 +26,7 @@ const ARROWS = ['chevron-up', 'chevron-down'] as const;
 export function Collapsible({ title, icon, summary, hint, open, arrows = ARROWS, onChange, children }: Props) {
   const part = useRef<ViewInstance>(null);
   const toggle = () => {
-    // What can't be taken as it was typed would be gone, and the form sent with what stood there before.
+    // Closing unmounts the fields: an invalid input would be lost, and the form sent with the last valid one.
     if (!open || !leadToUnusable(part.current)) onChange(!open);
   };
   return (

@@ -7,17 +7,17 @@ import { TouchMargin } from './layout/TouchMargin';
 import { copyToClipboard } from './values/share';
 
 interface Props {
-  /** Copied as it is: one of `copyableNumbers`. */
+  /** What is copied: one of the numbers that `copyableNumbers` finds in a text. */
   number: string;
-  /** Where its texts stand. */
+  /** The group of translations with the chip's texts. */
   words: 'events:detail' | 'broadcasts:presentation';
-  /** The chip says it too, where it doesn't stand beside it. */
+  /** Shows the number on the chip too, for where the text it comes from isn't right beside it. */
   shown?: boolean;
   color: string;
   background: string;
 }
 
-/** Copies a number of a payment app or a telephone out of what somebody wrote. */
+/** A button that copies a phone or payment app number out of what somebody wrote. */
 export function CopyChip({ number, words, shown, color, background }: Props) {
   const copy = async () => {
     if (await copyToClipboard(number)) toast.success(text(`${words}.copiedToast`, { text: number }));

@@ -3,14 +3,14 @@ import { COLORS, FONTS, RADIUS } from '@/config/theme';
 import { letterRoom } from './layout/letters';
 
 interface Props {
-  /** Mostly from `formatBadgeCount`; nothing is drawn without one. */
+  /** Usually from `formatBadgeCount`. Without a text, nothing is rendered. */
   text: string | undefined;
-  /** For numbers of which none waits for the person. */
+  /** Gold instead of red: for a count that asks nothing of the person. */
   calm?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The text of a count badge; nothing for a count that needs none. */
+/** The text of a count badge: "99+" at most, and undefined where there is nothing to count. */
 export function formatBadgeCount(count?: number | null): string | undefined {
   if (!count || !(count > 0)) return undefined;
   return count > 99 ? '99+' : String(Math.floor(count));

@@ -6,7 +6,7 @@ interface Props {
   children: (drawings: Drawings) => ReactNode;
 }
 
-/** For icons and other decoration: in a browser it comes after the sign-in form, and is missed by nobody until then. */
+/** Renders what needs icons or drawings. Browsers load those after the sign-in form, and show nothing until then. */
 export function Drawn({ children }: Props) {
   const [drawings, setDrawings] = useState(drawingsAtHand);
   useEffect(() => {

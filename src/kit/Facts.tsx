@@ -6,17 +6,17 @@ import { Icon, type IconName } from './Icon';
 
 export interface Fact {
   label: string;
-  /** A text, or a badge, say. A fact without one is left out. */
+  /** A text, or an element like a badge. Facts without a value are left out. */
   value: ReactNode;
-  /** Puts the values below their labels, in the whole list: for facts that may be long. */
+  /** Shown only if all facts of the list have one. Values are then below their labels, with room for long ones. */
   icon?: IconName;
-  /** Of the value; behind an icon, of all of it. */
+  /** The colour of the value, and with an icon also of icon and label. */
   color?: string;
 }
 
 const hasValue = ({ value }: Fact) => value !== undefined && value !== null && value !== '' && value !== false;
 
-/** What is known of a record: labels and their values, a line between each two. */
+/** A record's details: labels and values, with a line between each two. */
 export function Facts({ facts }: { facts: (Fact | false)[] }) {
   const shown = facts.filter((fact) => fact !== false && hasValue(fact)) as Fact[];
   if (!shown.length) return null;
@@ -56,7 +56,7 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
 
 const styles = StyleSheet.create({
   facts: { gap: SPACING.md },
-  // What doesn't fit beside its label stands below it.
+  // A value that doesn't fit beside its label wraps below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   icon: { width: ICON_SIZES.sm },

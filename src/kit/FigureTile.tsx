@@ -9,13 +9,13 @@ import { spokenPressed } from './spokenHint';
 
 interface Props {
   icon: IconName;
-  /** Of the icon. */
+  /** The icon's colour. */
   color?: string;
   value: string | number;
   label: string;
-  /** Narrows a list to what is counted, say. */
+  /** Makes the tile a button, for example one that filters a list by what is counted. */
   onPress?: () => void;
-  /** What a press does. */
+  /** What screen readers say a press does. */
   hint?: string;
   selected?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -57,7 +57,7 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
   );
 }
 
-/** Many of them, as many in a row as the window has room for. */
+/** A grid of figure tiles, two to four in a row depending on the window's width. */
 export function FigureTiles({ tiles }: { tiles: Omit<Props, 'style'>[] }) {
   const { width } = useWindowDimensions();
   return (

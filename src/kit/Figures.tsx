@@ -5,18 +5,18 @@ import { useIsTight } from './layout/useIsTight';
 import { Skeleton } from './loading/Skeleton';
 
 interface Props {
-  /** Without a value: a placeholder, until it is there. */
+  /** While a value is undefined, a loading placeholder is shown for it. */
   figures: { label: string; value: string | number | undefined; color?: string }[];
 }
 
-/** A few numbers side by side, each over what it counts. */
+/** A card with a few numbers side by side, each above its label. */
 export const Figures = (props: Props) => (
   <Card style={styles.card}>
     <FigureRow {...props} />
   </Card>
 );
 
-/** The same within a card that holds more. `parted`: by thin lines, where they stand in one row. */
+/** The same without the card, for a card that shows more. `parted` puts thin lines between the numbers. */
 export function FigureRow({ figures, parted = false }: Props & { parted?: boolean }) {
   const isTight = useIsTight();
   const item = [styles.item, { flexBasis: isTight ? '50%' : 0 } as const];

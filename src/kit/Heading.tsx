@@ -4,16 +4,16 @@ import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { Icon, type IconName } from './Icon';
 
 interface Props {
-  /** 1: what the whole page is about. */
+  /** 1 for the title of the whole page, 2 for that of a part. */
   level?: 1 | 2;
   icon?: IconName;
   iconColor?: string;
   children: ReactNode;
-  /** Of the text. */
+  /** The text's style. */
   style?: StyleProp<TextStyle>;
 }
 
-/** The title of a card, of a part of a screen, or of all of it. */
+/** The title of a card, of a part of a page, or of the page itself. */
 export function Heading({ level = 2, icon, iconColor = COLORS.accent, children, style }: Props) {
   const title = (
     <Text

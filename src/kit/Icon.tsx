@@ -6,7 +6,7 @@ import { Drawn } from './Drawn';
 
 export type IconName = keyof Drawings['icons'];
 
-/** What every part of the kit takes as its icon: a name, a drawn element or a component. */
+/** What the kit's components take as an icon: a name, an element or a component. */
 export type IconSource =
   IconName | ReactElement<{ color?: string; size?: number }> | ComponentType<{ color?: string; size?: number }>;
 
@@ -19,7 +19,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Icons are decoration: what holds one has the spoken label. */
+/** Hidden from screen readers: the label belongs to the button or row that has the icon. */
 export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, style, ...rest }: Props) {
   const draw = ({ icons }: Drawings) => {
     const Glyph: Drawings['icons'][IconName] | undefined = icons[name];
@@ -32,7 +32,7 @@ export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, s
 /** At the end of a row or card that opens something. */
 export const Chevron = () => <Icon name="chevron-right" color={COLORS.textTertiary} />;
 
-/** Draws an icon in the colour of what holds it. An element keeps a size of its own. */
+/** Renders an icon in the given colour and size. An element that has its own `size` keeps it. */
 export function renderIcon(icon: IconSource | null | undefined, color: string, size: number): ReactElement | null {
   if (!icon) return null;
   if (typeof icon === 'string') return <Icon name={icon} color={color} size={size} />;
@@ -46,5 +46,5 @@ export function renderIcon(icon: IconSource | null | undefined, color: string, s
   return <Glyph color={color} size={size} />;
 }
 
-// Else browsers would make it smaller for a long text beside it.
+// Otherwise browsers shrink an icon beside a long text.
 const styles = StyleSheet.create({ icon: { flexShrink: 0 } });

@@ -10,17 +10,17 @@ interface Props {
   /** An element keeps its own colour. */
   icon: IconSource;
   onPress: () => void;
-  /** An icon has no text: say what it does. */
+  /** What the button does, for screen readers: an icon has no text. */
   accessibilityLabel: string;
   accessibilityHint?: string;
   /** Of what it shows and hides. */
   expanded?: boolean;
   variant?: 'default' | 'filled' | 'outlined' | 'ghost';
   size?: 'small' | 'medium' | 'large';
-  /** Of the icon, and of the outlined variant's border. */
+  /** The colour of the icon, and of the outlined variant's border. */
   color?: string;
   disabled?: boolean;
-  /** Of one that stays in when it is pressed. */
+  /** For buttons that switch something on and off: whether it is on. */
   selected?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -9,12 +9,12 @@ import type { Tone } from './values/status';
 interface Props {
   icon: IconName;
   tone?: Tone;
-  /** How many the text may take; all it needs unless set. */
+  /** The most lines that the text may take; no limit unless set. */
   lines?: number;
   children: ReactNode;
 }
 
-/** A detail on a list's card: where, when, who. Nothing without a text. */
+/** A detail on a list's card, like a place or time. Renders nothing without a text. */
 export function IconLine({ icon, tone, lines = 0, children }: Props) {
   if (!children) return null;
   const { base, text } = tone ? BADGE_TONES[tone] : { base: COLORS.textSecondary, text: COLORS.textSecondary };

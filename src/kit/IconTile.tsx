@@ -6,14 +6,14 @@ import { renderIcon, type IconSource } from './Icon';
 interface Props {
   icon: IconSource;
   color?: string;
-  /** Of the tile; its icon follows. */
+  /** The tile's width and height; the icon's size follows from it. */
   size?: number;
   round?: boolean;
-  /** How much of the icon's colour the tile has. */
+  /** The opacity of the tile's background. */
   tint?: number;
 }
 
-/** An icon on a tile of its own colour, before a row or on a card. */
+/** An icon on a square tinted in its colour, at the start of a row or on a card. */
 export const IconTile = ({ icon, color = COLORS.accent, size = 36, round = false, tint = 0.14 }: Props) => (
   <View
     style={[

@@ -12,7 +12,7 @@ interface Props {
   /** The chosen day, whose month is shown first. */
   value: string;
   onChange: (day: string) => void;
-  /** See `buildMarkedDates`. */
+  /** The days' dots and colours, from `buildMarkedDates`. */
   marks?: Record<string, DayMark>;
   minDate?: string;
   maxDate?: string;

@@ -18,19 +18,19 @@ const SIGNS: Record<Tone, IconName> = {
 
 interface Props {
   tone?: Tone;
-  /** In place of the tone's own; null where the words bring one. */
+  /** Replaces the tone's icon. Null for none, where the text itself begins with "⚠" or "ℹ". */
   icon?: IconSource | null;
   title?: string;
   text?: string | false | null;
   /** Below the text: further lines, a button. */
   children?: ReactNode;
-  /** Spoken as soon as it appears, for what the person's own doing has brought about. */
+  /** Screen readers speak it as soon as it appears: for the result of what the person just did. */
   alert?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Something to know, on the colour of how it is meant. */
+/** A hint, warning or confirmation within a page, in a box of the tone's colour. */
 export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, children, alert, style, testID }: Props) {
   const { base, text: ink } = BADGE_TONES[tone];
   return (

@@ -3,7 +3,7 @@ import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS } from '@/config/theme';
 import { letterRoom } from './layout/letters';
 
-/** The place of a point or step in its list. `filled` marks the one that comes first. */
+/** A number in a circle: the position of a step or point in its list. `filled` highlights it. */
 export const NumberDisc = ({ number, filled = false }: { number: number; filled?: boolean }) => (
   <View style={[styles.disc, { minWidth: letterRoom(28), height: letterRoom(28) }, filled && styles.filled]}>
     <Text style={[styles.number, filled && styles.onAccent]}>{number}</Text>

@@ -6,7 +6,7 @@ interface Props extends Pick<
   ComponentProps<typeof IconButton>,
   'accessibilityLabel' | 'disabled' | 'onPress' | 'style'
 > {
-  /** Takes something out of a form that isn't saved yet: it stands back behind what is written there. */
+  /** Not red: for what is taken out of a form, which has no effect until the form is saved. */
   quiet?: boolean;
 }
 

@@ -8,13 +8,13 @@ import { Icon, type IconName } from './Icon';
 interface Props {
   title: string;
   icon?: IconName;
-  /** Of the icon. */
+  /** The icon's colour. */
   color?: string;
-  /** Beside the title. */
+  /** Shown in a badge beside the title. */
   count?: string;
-  /** For a count of which nothing waits for the person. */
+  /** See `CountBadge`. */
   calm?: boolean;
-  /** To the whole list. Without a label, the whole line leads there. */
+  /** Opens the whole list. Without a label, the whole line is the button. */
   link?: { label?: string; spoken?: string; onPress: () => void };
 }
 
@@ -63,7 +63,7 @@ export function SectionHead({ title, icon, color = COLORS.accent, count, calm, l
   );
 }
 
-/** A section of a page, closer together than the sections are. */
+/** A section of a page: its title, and the content below. */
 export const Section = ({ children, ...head }: Props & { children: ReactNode }) => (
   <View style={styles.section}>
     <SectionHead {...head} />
@@ -74,7 +74,7 @@ export const Section = ({ children, ...head }: Props & { children: ReactNode }) 
 interface TitleProps {
   title: string;
   spoken?: string;
-  /** Above a part of a form that can't stay empty. */
+  /** Marks a part of a form that has to be filled in. */
   required?: boolean;
 }
 
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
     flexShrink: 1,
   },
-  // Easy to hit, without pushing the section apart.
+  // High enough to be pressed easily; the negative margins keep that from moving the content below.
   line: { minHeight: 44, marginVertical: -SPACING.sm },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44, marginVertical: -SPACING.sm },
   end: { marginLeft: 'auto' },

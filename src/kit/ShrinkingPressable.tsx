@@ -6,11 +6,12 @@ import { useMeantPress } from './useMeantPress';
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 export interface ShrinkingPressableProps extends Omit<PressableProps, 'style' | 'onPressIn' | 'onPressOut'> {
-  /** Its size while it is pressed, as a share of its own. */
+  /** The scale while it is pressed, such as 0.97. */
   shrinkTo: number;
   style: (pressed: boolean) => StyleProp<ViewStyle>;
 }
 
+/** Shrinks a little while it is pressed: the base of the kit's buttons and cards. */
 export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, onPress, ...rest }: ShrinkingPressableProps) {
   const ownPress = useMeantPress(onPress);
   const [pressed, setPressed] = useState(false);

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, type ViewStyle } from 'react-native';
 import type { ShrinkingPressableProps } from './ShrinkingPressable';
 import { spokenHint } from './spokenHint';
 
-/** Browsers shrink it by themselves: a page that is busy with what the press does needn't draw each frame of it. */
+/** Animated by CSS, which stays smooth while the page is busy with what the press has started. */
 export const ShrinkingPressable = ({ shrinkTo, style, accessibilityHint, ...rest }: ShrinkingPressableProps) => (
   <Pressable
     {...rest}

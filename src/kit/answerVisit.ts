@@ -3,13 +3,13 @@ import { afterLostAnswer } from './forms/lostAnswer';
 
 export type VisitAnswer = 'approve' | 'reject';
 
-/** How a visit stands once it was answered so. */
+/** The statuses that a visit may have after each answer. */
 const AFTER: Record<VisitAnswer, Visit['status'][]> = {
   approve: ['PENDING', 'CHECKED_IN'],
   reject: ['CANCELLED', 'REJECTED'],
 };
 
-/** Answers for somebody who waits at the gate. */
+/** Lets in or turns away a visitor who waits at the gate. */
 export const answerVisit = ({ _id }: Visit, answer: VisitAnswer) =>
   visitsAPI.validateByOwner(_id, answer).catch(
     afterLostAnswer(async () => {

@@ -1,12 +1,12 @@
 import { Platform, type ViewInstance } from 'react-native';
 
-/** What screen readers add to a control's name. Browsers know no hints, but descriptions. */
+/** Props with a hint that screen readers add to a control's name. In browsers it is an `aria-description`. */
 export const spokenHint = (hint?: string) =>
   Platform.OS === 'web'
     ? { ref: (control: ViewInstance | null) => describe(control, hint) }
     : { accessibilityHint: hint };
 
-/** What they say of a button that stays in when it is pressed. Phones know it as selected. */
+/** Props that tell screen readers whether a toggle button is on. Phones call that "selected". */
 export const spokenPressed = (pressed?: boolean) => ({
   accessibilityState: { selected: pressed },
   'aria-pressed': pressed,

@@ -1,17 +1,17 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-/** Two touches within this time are one double tap. */
+/** Two touches within this time, in ms, are one double tap. */
 export const DOUBLE_TAP = 350;
 
 /**
- * For buttons that take each other's place: on a phone, the second touch of a double tap presses what has come there.
+ * For buttons that replace each other: on a phone, the second touch of a double tap would press the new one.
  * Browsers are guarded as a whole, in `platform/setUp.web.ts`.
  *
  *     const press = useDoubleTapGuard();
  *     {isRecording ? <Button … onPress={press(stop)} /> : <Button … onPress={press(remove)} />}
  *
- * Where an answer or somebody else changes what stands there, say what it is: a touch that comes at that moment was
- * meant for what was there before.
+ * If a response or another person can replace the button, pass the state it depends on: a touch right after a change is
+ * ignored, since it was meant for the former button.
  *
  *     const press = useDoubleTapGuard(report.status);
  */

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 
-/** The value of the last render, for code that runs later. */
+/** A ref with the value of the latest render, for callbacks that run later and must not change with each render. */
 export function useLatest<T>(value: T) {
   const latest = useRef(value);
   useLayoutEffect(() => {

@@ -5,14 +5,14 @@ import { DOUBLE_TAP } from './useDoubleTapGuard';
 
 type OnPress = ((event: GestureResponderEvent) => void) | null;
 
-/** How far apart the two touches of a double tap may be. */
+/** How far apart the two touches of a double tap may be, in points. */
 const SAME_PLACE = 32;
 let last = { control: {}, at: -Infinity, pageX: 0, pageY: 0 };
 
 /**
- * For whatever is pressed: drops the second touch of a double tap when another control has come to lie under the finger
- * since the first one. The bin of a row that leaves would otherwise take the next row along. Browsers are guarded as a
- * whole, in `platform/setUp.web.ts`.
+ * An `onPress` that ignores the second touch of a double tap if another control has moved under the finger since the
+ * first: two taps on a row's bin would otherwise also delete the next row. Browsers are guarded as a whole, in
+ * `platform/setUp.web.ts`.
  */
 export function useMeantPress(onPress?: OnPress) {
   const control = useRef({});
@@ -25,7 +25,7 @@ export function useMeantPress(onPress?: OnPress) {
       last.control !== control.current &&
       Date.now() - last.at < DOUBLE_TAP &&
       Math.hypot(pageX - last.pageX, pageY - last.pageY) < SAME_PLACE;
-    // A third touch belongs to the first one, too: the control that was meant stays the same.
+    // A third touch still belongs to the first one's control.
     last = { control: isSecond ? last.control : control.current, at: Date.now(), pageX, pageY };
     if (!isSecond || Platform.OS === 'web') latest.current?.(event);
   };

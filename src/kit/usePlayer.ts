@@ -3,7 +3,7 @@ import { logFailure } from '@/config/log';
 import { playSound } from '@/platform/sound';
 import { useInFront } from './layout/focus';
 
-/** Plays one sound at a time, and none once the person has gone on. */
+/** Plays one sound at a time, and stops when the person leaves the screen. `playing` is the sound's address. */
 export function usePlayer() {
   const [playing, setPlaying] = useState<string | null>(null);
   const silence = useRef<() => void>(undefined);

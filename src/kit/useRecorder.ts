@@ -11,18 +11,18 @@ export interface VoiceNote extends FilePart {
 
 interface Attempt {
   seconds: number;
-  /** Missing while the person is still asked for the microphone. */
+  /** Undefined while the person is still being asked for access to the microphone. */
   recording?: Recording;
-  /** What comes of it, once it was stopped: a phone takes a moment to write the file. */
+  /** Set once the recording was stopped: a phone takes a moment to write the file. */
   note?: Promise<VoiceNote | null>;
 }
 
 interface Options {
-  /** What was recorded, also when that ended because the person went on to another screen. */
+  /** Called with every recording, also with one that ended because the person left the screen. */
   onRecorded?: (note: VoiceNote) => void;
   onRefused: () => void;
   onFailed: () => void;
-  /** Told when nothing came of a recording, since it couldn't be ended. */
+  /** Called when a recording was lost, because stopping it failed. */
   onLost?: () => void;
 }
 
@@ -42,7 +42,7 @@ async function finish(recording: Recording, seconds: number, onLost?: () => void
 }
 
 /**
- * Records one voice note at a time. The microphone goes off with the screen.
+ * Records one voice note at a time. Leaving the screen stops the recording.
  *
  *     const recorder = useRecorder({ onRecorded: setNote, onRefused: …, onFailed: … });
  *     {recorder.isRecording
@@ -74,7 +74,7 @@ export function useRecorder(options: Options) {
     if (isWanted()) current.current = null;
   }, [latest]);
 
-  /** Asked twice, it gives the same note twice. */
+  /** Called twice, it returns the same note twice. */
   const stop = useCallback(async (): Promise<VoiceNote | null> => {
     const own = current.current;
     if (!own?.recording) {

@@ -10,12 +10,12 @@ interface Touch {
 }
 const distance = ([a, b]: readonly Touch[]) => Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
 
-/** Holds the view of a picture while fingers, mouse and buttons change it, and tells each new one. */
+/** Keeps a picture's zoom and position while fingers, mouse and buttons change them. `show` gets each new state. */
 export function createGestures(show: (view: View) => void) {
   let frame: Frame = { width: 0, height: 0 };
   let view = FITTED;
   let start = FITTED;
-  /** Between the fingers when the pinch began; 0 while there is none. */
+  /** The distance between the fingers when a pinch began; 0 while there is none. */
   let span = 0;
   let moved = false;
   let lastTap = -Infinity;

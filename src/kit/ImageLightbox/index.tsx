@@ -14,19 +14,19 @@ import { buildDownloadUrl } from './zoom';
 export { buildDownloadUrl, clampPan, clampZoom, MAX_ZOOM, MIN_ZOOM } from './zoom';
 
 interface Props {
-  /** Nothing is shown without it. */
+  /** The picture's address. Without one, the viewer is closed. */
   uri?: string | null;
   onClose: () => void;
   caption?: string | null;
-  /** For the download. */
+  /** The name of the downloaded file. */
   fileName?: string;
-  /** What the button that closes it says to screen readers. */
+  /** The close button's label for screen readers. */
   closeLabel?: string;
 }
 
 const nameOf = ({ caption, fileName }: Pick<Props, 'caption' | 'fileName'>) => caption || fileName || 'Imagen';
 
-/** One picture over the whole screen, to look at closely. */
+/** Shows one picture over the whole screen, to zoom into and to download. */
 export const ImageLightbox = ({ uri, onClose, ...rest }: Props) => (
   <Layer visible={!!uri} onClose={onClose} label={nameOf(rest)}>
     {!!uri && <Viewer key={uri} uri={uri} onClose={onClose} {...rest} />}
@@ -50,7 +50,7 @@ function Viewer({ uri, onClose, caption, fileName, closeLabel }: Props & { uri: 
   return (
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <Backdrop onPress={onClose} />
-      {/* The retry button keeps its presses: the frame would take those that slip a little. */}
+      {/* Without the gestures after a failure: they would take presses of the retry button that slip a little. */}
       <View ref={target} {...(state !== 'failed' && handlers)} style={[styles.frame, frame]}>
         {state === 'failed' ? (
           <ErrorState error={null} onRetry={() => setState('loading')} />
@@ -95,7 +95,7 @@ function Viewer({ uri, onClose, caption, fileName, closeLabel }: Props & { uri: 
               onPress={() => zoom(STEP)}
             />
             <IconButton icon="maximize" variant="ghost" accessibilityLabel={t('lightbox.fit')} onPress={fit} />
-            {/* What was only just picked lies on the device already. */}
+            {/* A file that was just picked is on the device already. */}
             {!/^(blob|content|data|file):/i.test(uri) && (
               <Button
                 variant="text"

@@ -28,7 +28,7 @@ export function fitView({ scale, x, y }: View, frame: Frame): View {
   return { scale: zoom, x: clampPan(x, zoom, frame.width), y: clampPan(y, zoom, frame.height) };
 }
 
-/** What lies at the centre stays there. */
+/** Zooms in or out around the centre of the frame. */
 export function zoomBy(view: View, factor: number, frame: Frame): View {
   const scale = clampZoom(view.scale * factor);
   if (scale <= 1.001) return FITTED;
@@ -36,7 +36,7 @@ export function zoomBy(view: View, factor: number, frame: Frame): View {
   return fitView({ scale, x: view.x * ratio, y: view.y * ratio }, frame);
 }
 
-/** The server sends such an address as a file to keep. */
+/** The address at which the server offers a file as a download. */
 export function buildDownloadUrl(uri: string, name?: string): string {
   const address = `${uri}${uri.includes('?') ? '&' : '?'}download=1`;
   return name ? `${address}&name=${encodeURIComponent(name)}` : address;

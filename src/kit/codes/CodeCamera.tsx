@@ -20,7 +20,7 @@ export interface ScannedCode {
   text: string;
 }
 
-/** The camera sees a code many times a second: the same one counts again after this time. */
+/** The camera sees a code many times a second: the same one is reported again after this time, in ms. */
 const REPEAT_AFTER = 4000;
 
 /** A browser that couldn't load its decoder tries again after this time. */
@@ -28,7 +28,7 @@ const TRY_AGAIN_AFTER = 2000;
 
 let read: ((code: ScannedCode) => void) | null = null;
 
-/** For development and tests, where there is nothing to hold before a camera: the open one reads this code. */
+/** For development and tests: makes the open camera read this code. */
 export function feedCode(code: ScannedCode) {
   if (DEVELOPMENT) read?.(code);
 }
@@ -36,29 +36,29 @@ if (DEVELOPMENT && Platform.OS === 'web') Object.assign(globalThis, { feedCode }
 
 interface Props {
   onCode: (code: ScannedCode) => void;
-  /** False while a code is being dealt with: then none is read. */
+  /** False while a code is being processed: no other is read then. */
   active?: boolean;
-  /** Reports a code each time it is seen, for a screen with a rule of its own for the one that stays in view. */
+  /** Reports a code each time it is seen, for a screen that decides itself when the same one counts again. */
   everySight?: boolean;
   types?: CodeType[];
   torch?: boolean;
-  /** Said until the system has told whether the camera may be used. */
+  /** Shown until it is known whether the camera may be used. */
   waiting: string;
-  /** Shown when it may not. The button asks again, unless it has an action of its own. */
+  /** Shown if it may not be used. The button asks for permission, unless it has an `onAction`. */
   access: {
     title: string;
     message: string;
     action: string;
     icon?: IconSource;
     onAction?: () => void;
-    /** How to go on without a camera. */
+    /** A second button, to go on without a camera. */
     instead?: { title: string; onPress: () => void };
   };
   /** What to do instead on a device without a camera. */
   noCamera?: string;
   /** Asks for the permission on opening, not only at the button. */
   askAtOnce?: boolean;
-  /** What lies over the picture. A function is told whether there is one. */
+  /** Shown over the picture. A function gets whether there is a picture. */
   children?: ReactNode | ((hasCamera: boolean) => ReactNode);
   style?: StyleProp<ViewStyle>;
 }
@@ -113,7 +113,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
     onCode(code);
   });
   const take = useCallback((code: ScannedCode) => latest.current(code), [latest]);
-  // Android puts a text for people to read into `data`: of a licence, say, without its elements.
+  // On Android, `data` may be a summary for people: of a driving licence, say, without its single fields.
   const report = useCallback(({ type, data, raw = data }: BarcodeScanningResult) => take({ type, text: raw }), [take]);
 
   useEffect(() => {
@@ -195,7 +195,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
           facing="back"
           enableTorch={torch}
           barcodeScannerSettings={{ barcodeTypes: types }}
-          // Android starts the whole camera anew when this comes or goes; what it reads meanwhile is not taken.
+          // Always set on Android, which restarts the camera when this comes or goes: `take` ignores codes then.
           onBarcodeScanned={(active && reading === 'ready') || Platform.OS === 'android' ? report : undefined}
         />
       )}

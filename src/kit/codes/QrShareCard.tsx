@@ -4,18 +4,18 @@ import { FONTS, SPACING } from '@/config/theme';
 import { logo } from '@/platform/logo';
 
 interface Props {
-  /** The text to encode, unless there is a ready-made code. */
+  /** The text to encode, unless `qrImageUri` has a finished code. */
   qrValue?: string | null;
   qrImageUri?: string | null;
   propertyName?: string | null;
   title?: string | null;
   lines?: readonly (string | null | undefined | false)[];
   hint?: string | null;
-  /** The code's side. */
+  /** The code's width and height. */
   size?: number;
 }
 
-/** A code as it is handed on: a white card, which reads the same wherever it ends up. Put it into the view to share. */
+/** A QR code on a white card, to be shared as a picture: wrap it in the view that the picture is taken of. */
 export function QrShareCard({ qrValue, qrImageUri, propertyName, title, lines = [], hint, size = 200 }: Props) {
   return (
     <View style={styles.card}>

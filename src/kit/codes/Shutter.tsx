@@ -7,12 +7,12 @@ export type CameraState = 'opening' | 'live' | 'taking';
 
 interface Props {
   state: CameraState;
-  /** Said until the camera is there. */
+  /** Shown until the camera is ready. */
   opening: string;
   onPress: () => void;
 }
 
-/** What stands below a camera's live picture: the button that takes the photo. */
+/** The button below a camera's live picture that takes the photo. */
 export function Shutter({ state, opening, onPress }: Props) {
   const { t } = useTranslation('files');
   return (

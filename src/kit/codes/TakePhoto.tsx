@@ -13,9 +13,9 @@ import { Shutter, type CameraState } from './Shutter';
 
 export interface TakePhotoProps {
   onPhoto: (photo: FilePart) => void;
-  /** The person thought better of it, or there is no photo to be had; why has been told then. */
+  /** Called when no photo can be taken; the person has been told why by then. */
   onCancel: () => void;
-  /** Said until the camera is there. */
+  /** Shown until the camera is ready. */
   opening: string;
   refused: Notice;
   failed: Notice;
@@ -23,9 +23,8 @@ export interface TakePhotoProps {
 }
 
 /**
- * Takes one photo, for a step that can't do without. The picture is live, with a button: behind the phone's own camera,
- * Android may end the app when memory is short, and all that led to the step is lost. What comes after this was taken
- * off the screen is dropped.
+ * Takes one photo, with a camera within the app. While the phone's own camera app is open, Android may close this app
+ * if memory is short, and all steps before the photo would be lost. A photo that comes after unmounting is ignored.
  */
 export function TakePhoto({ opening, torch = false, ...props }: TakePhotoProps) {
   const inFront = useIsInFront();
@@ -95,7 +94,7 @@ function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
       ]);
       onPhoto(toFilePart({ uri, type: 'image/jpeg' }));
     } catch (error) {
-      // Taking the camera off the screen breaks off its photo: what has come in front isn't to be disturbed.
+      // Unmounting the camera makes its photo fail: then there is nothing to report.
       if (camera.current) onFailure(error as Error);
     }
   };
@@ -109,7 +108,7 @@ function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
         pictureSize={PICTURE_SIZE}
         enableTorch={torch}
         flash="auto" // rounds are walked at night, too
-        // It is told again when the person comes back from another app.
+        // Called again when the person comes back from another app.
         onCameraReady={() => setState((was) => (was === 'opening' ? 'live' : was))}
         onMountError={({ message }) => onFailure(new Error(message))}
         style={[styles.picture, { height: height * 0.45 }]}

@@ -29,7 +29,7 @@ async function capture(video: HTMLVideoElement) {
   return { uri: URL.createObjectURL(picture), name: 'photo.jpg', type: 'image/jpeg' };
 }
 
-/** The still is taken from the live picture. */
+/** In browsers, the photo is a frame of the live picture. */
 export function TakePhoto({ opening, ...props }: TakePhotoProps) {
   const latest = useLatest(props);
   const video = useRef<HTMLVideoElement>(null);

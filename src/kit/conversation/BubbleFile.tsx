@@ -14,7 +14,7 @@ interface Props {
   onOpenImage?: (address: string, name?: string) => void;
 }
 
-/** A file in a message: a picture of fixed size, so that nothing moves when it arrives, or the name of anything else. */
+/** A file in a message: a picture, of fixed size so that nothing moves when it has loaded, or else the file's name. */
 export function BubbleFile({ file, mine, onOpenImage }: Props) {
   const { t } = useTranslation('intercom');
   const address = addressOf(file);

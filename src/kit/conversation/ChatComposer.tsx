@@ -30,7 +30,7 @@ export type PendingAttachment = FilePart;
 /** With one message. Whoever adds files holds to it. */
 export const MAX_CHAT_ATTACHMENTS = 5;
 
-/** What a bar at the foot of a screen keeps free below: the system's own bar, until the keyboard covers it. */
+/** The bottom padding for a bar at the end of a screen: the system's bar is there, unless the keyboard covers it. */
 export function useComposerBottomInset(): number {
   const { inset } = useBottomEdge();
   return useKeyboardIsOpen() ? 0 : inset;
@@ -41,14 +41,14 @@ interface Props {
   onChangeText: (text: string) => void;
   onSend: () => void;
   sending?: boolean;
-  /** Nothing can be sent now, whatever is written. */
+  /** Disables sending, whatever is written. */
   blocked?: boolean;
   placeholder?: string;
-  /** What the field is for, where its placeholder says something else. */
+  /** The field's name for screen readers, if that isn't the placeholder. */
   label?: string;
-  /** Nothing is written while a message is on its way: the answer comes first. */
+  /** Makes the field read-only while a message is sent, for a chat in which the answer comes first. */
   waits?: boolean;
-  /** At the start of the row. */
+  /** Shown before the field. */
   before?: ReactNode;
   onAttach?: () => void;
   attachments?: readonly PendingAttachment[];
@@ -57,7 +57,7 @@ interface Props {
   inputRef?: Ref<TextInputInstance>;
 }
 
-/** The bar at the foot of a thread, which rides on the keyboard. All it shows is the caller's. */
+/** The bar for writing a message, which stays above the keyboard. `ThreadComposer` is the one for a `useThread`. */
 export function ChatComposer({ value, onChangeText, onSend, sending = false, attachments = [], ...rest }: Props) {
   const { blocked, placeholder, label, waits, before, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
   const { t } = useTranslation('intercom');
@@ -122,13 +122,13 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
   );
 }
 
-/** Of one line; larger letters need more. */
+/** The height for one line; larger letters need more. */
 const LOWEST = Math.max(48, letterRoom(20) + 28);
 const HIGHEST = Math.max(120, 2 * LOWEST);
 const BORDER = 1;
 
 const IN_BROWSER = Platform.OS === 'web';
-/** Computers have a key for it, phones the button. */
+/** On computers, Enter sends. On phones it starts a new line, and only the button sends. */
 const ENTER_SENDS = IN_BROWSER && matchMedia('(hover: hover) and (pointer: fine)').matches;
 
 interface FieldProps extends Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength' | 'inputRef'> {
@@ -175,7 +175,7 @@ function GrowingField({ inputRef, onEnter, ...field }: FieldProps) {
   );
 }
 
-/** Whoever sends goes on writing: the focus stays in the field, and a phone's keyboard open. */
+/** Keeps the focus in the field, and a phone's keyboard open: after sending, people go on writing. */
 const KEEPS_FOCUS = { onMouseDown: (event: Event) => event.preventDefault() };
 
 function SendButton({ canSend, sending, onSend }: { canSend: boolean; sending: boolean; onSend: () => void }) {

@@ -9,11 +9,11 @@ import { Unsent } from './Unsent';
 
 interface Props {
   text: string;
-  /** Of the composer whose place it takes: somebody may still have been writing there. */
+  /** That of the composer which it replaces: shows what the person was still writing there. */
   draftKey?: string;
 }
 
-/** Stands in the composer's place where nobody can write any more. */
+/** Replaces the composer of a thread in which nobody can write any more. */
 export function ClosedThread({ text, draftKey = '' }: Props) {
   const draft = useDraft(draftKey);
   const measure = useBarBelowToasts();

@@ -11,7 +11,7 @@ interface Props {
   mine?: boolean;
   content?: string;
   time?: string;
-  /** Ticks, on own messages. */
+  /** Adds ticks to one's own message. */
   read?: boolean;
   senderName?: string;
   senderRole?: string;

@@ -7,11 +7,11 @@ interface Props {
   send: (draft: Draft) => void;
   placeholder: string;
   maxLength?: number;
-  /** Any files of the device, when not told. */
+  /** What can be attached: any files of the device unless set. */
   attach?: Parameters<ReturnType<typeof useFiles>['add']>[0];
 }
 
-/** The composer of a `useThread`. It alone is drawn anew while somebody types. */
+/** The composer of a `useThread`. Only this is re-rendered while somebody types. */
 export function ThreadComposer({ draftKey, send, attach = { from: 'documents' }, ...rest }: Props) {
   const draft = useDraft(draftKey);
   const files = useFiles({

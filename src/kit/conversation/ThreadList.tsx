@@ -34,22 +34,22 @@ import { buildChatRows, type ChatRow, type Dated } from './rows';
 
 interface Props<M> {
   messages?: readonly M[];
-  /** How often the person has sent something here: each time the list goes to its end. */
+  /** How many messages the person has sent here: the list scrolls to its end after each. */
   sent?: number;
   renderMessage: (message: M) => ReactElement | null;
   /** Above the oldest message. */
   header?: ReactElement | null;
   /** Below the newest one. */
   footer?: ReactElement | null;
-  /** In place of messages. */
+  /** Shown if there are no messages. */
   empty?: string;
-  /** For a thread that begins with something to read: it opens there, and not at the newest message. */
+  /** Opens at the top instead of at the newest message: for a thread that begins with something to read. */
   opensAtTop?: boolean;
-  /** How many of the newest the person has yet to read. Where the thread opens at its top, a button leads to them. */
+  /** How many messages are unread. With `opensAtTop`, a button leads to them. */
   news?: number;
 }
 
-/** So near to the end somebody follows the conversation; further up they read, and nothing moves. */
+/** This close to the end, the list scrolls along with new messages. Further up, the person is reading. */
 const NEAR = 80;
 
 /** The messages of a thread, day by day. It opens at the newest and stays there while others write. */
@@ -65,10 +65,10 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
-  // In browsers, a page beneath another has no size: a list that measures itself there loses its place.
+  // In browsers, a page beneath another has no size: a list that measures itself there loses its scroll position.
   const isAway = !useIsFocused() && Platform.OS === 'web';
   useLayoutEffect(() => {
-    // Whoever left while it scrolled comes back to where the list has drawn its rows.
+    // If the person left while it scrolled, brings the page back to the rows that the list has rendered.
     const offset = list.current?.getAbsoluteLastScrollOffset();
     if (!isAway && offset) list.current?.scrollToOffset({ offset, animated: false });
   }, [isAway]);
@@ -80,7 +80,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
     last.current = { ...was, count, sent };
   }, [count, sent, isNear, isAway]);
 
-  /** The composer grows with its text: what somebody follows isn't covered by it. */
+  /** The list gets lower when the composer grows with its text: the newest message stays visible. */
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const next = nativeEvent.layout.height;
     if (!next) return;
@@ -90,8 +90,8 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
     const isAtEnd = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
-    // While the list is still on its way to one message, the next may come: only who scrolls up has left the end. When
-    // rows turn out lower than they were thought to be, the list moves by itself.
+    // The next message may come while the list still scrolls to the last one: the person has only left the end if they
+    // scroll up. If the size changes at the same time, rows were lower than estimated, and the list moved by itself.
     const { offset, size } = last.current;
     const goesUp = contentOffset.y < offset && contentSize.height === size;
     Object.assign(last.current, { offset: contentOffset.y, size: contentSize.height });
@@ -108,7 +108,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
             keyExtractor={(row) => row.key}
             getItemType={(row) => row.type}
             renderItem={({ item: row }) => (
-              // The list hands its rows on to other messages: what one has found out about itself must not go along.
+              // The list reuses its rows for other messages: the key keeps one message's state from becoming another's.
               <View key={row.key} style={styles.column}>
                 {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
               </View>
@@ -121,7 +121,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
             // Some phones stop short of the end while they measure the rows.
             onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
             onScroll={onScroll}
-            // What fits the screen is never scrolled.
+            // A list that fits the screen never scrolls, and so never calls `onScroll`.
             onContentSizeChange={(_width, content) => {
               if (content > 0 && content < height) setNear(true);
             }}
@@ -142,7 +142,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
 
 const NEVER = new Promise<never>(() => {});
 
-/** While it is held, nothing in it renders or measures itself. Effects go on: a form still asks before it is left. */
+/** While `held`, the children neither render nor measure themselves. Their effects keep running. */
 function Held({ held, children }: { held: boolean; children: ReactNode }) {
   if (held) use(NEVER);
   return children;
@@ -154,14 +154,14 @@ function Scroller({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<nev
     <KeyboardChatScrollView
       ref={ref}
       {...props}
-      // Browsers tell of a scroll's end also once the page is beneath another, and then without a place.
+      // Browsers may report the end of a scroll when the page is already beneath another, and has no size.
       onScroll={(event) => void (event.nativeEvent.layoutMeasurement.height && onScroll?.(event))}
       offset={height - inset}
     />
   );
 }
 
-/** Leads whoever reads further up to what has come meanwhile. */
+/** A button to the messages that have come while the person was reading further up. */
 function NewMessages({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation('intercom');
   const { height, inset } = useBottomEdge();

@@ -6,17 +6,17 @@ import { toAsyncDataError, type Loadable } from '../loading/useAsyncData';
 
 interface Props<R> {
   load: Loadable<R | undefined>;
-  /** Told of a record that is no longer there. */
+  /** The message if the record no longer exists. */
   gone: string;
   skeleton?: SkeletonVariant;
-  /** A `ThreadList` and its composer, drawn once the record is there. */
+  /** A `ThreadList` and its composer, rendered once the record is loaded. */
   children: (record: R) => ReactNode;
 }
 
-/** An answer that holds no record says the same. */
+/** A response without the record means the same. */
 const NOT_FOUND = toAsyncDataError({ status: 404 });
 
-/** The page of a record with a thread. */
+/** The page of a record with a thread, with its loading and error states. */
 export function ThreadScreen<R>({ load, gone, skeleton = 'detail', children }: Props<R>) {
   const { data, loaded, loading, reload } = load;
   const error = load.error ?? (loaded ? NOT_FOUND : null);

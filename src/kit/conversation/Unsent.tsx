@@ -9,14 +9,14 @@ import { Notice } from '../Notice';
 import { copyAndTell } from '../values/share';
 
 interface Props {
-  /** Why it can't be sent, where that doesn't stand above it already. */
+  /** Why it can't be sent, unless that is said above it already. */
   why?: string;
   text: string;
   files: readonly FilePart[];
   onDiscard: () => void;
 }
 
-/** What somebody was still writing when others closed the matter. It is theirs to copy until they discard it. */
+/** What the person was still writing when others closed the thread: they can copy it, until they discard it. */
 export function Unsent({ why, text, files, onDiscard }: Props) {
   const { t } = useTranslation('components');
   const button = { size: 'small', variant: 'outline' } as const;

@@ -2,15 +2,14 @@ import { useSyncExternalStore } from 'react';
 import type { FilePart } from '@/api/multipart';
 
 /**
- * What somebody has begun to write in a thread. It outlives the screen: whoever looks something up elsewhere finds it
- * there again, and a message still on its way isn't offered for sending once more.
+ * A message that isn't sent yet. It outlives its screen: whoever looks something up elsewhere finds it again, and one
+ * that is still being sent can't be sent once more.
  */
 export interface Draft {
   text: string;
   files: readonly FilePart[];
-  /** Grows whenever what it says is changed. */
+  /** How often its text or files were changed. */
   edits: number;
-  /** On its way to the server. */
   sending: boolean;
 }
 

@@ -11,7 +11,7 @@ export const DateSeparator = ({ label }: { label: string }) => (
   </View>
 );
 
-/** What the system itself has to say in a thread. */
+/** A message in a thread that comes from the system, not from a person. */
 export const SystemNote = ({ content, time }: { content?: string; time?: string }) => (
   <View style={styles.row}>
     <View style={styles.note}>

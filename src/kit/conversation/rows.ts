@@ -4,10 +4,10 @@ import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 export type ChatRow<M = Message> =
   { type: 'day'; key: string; label: string } | { type: 'message'; key: string; message: M };
 
-/** A thread whose messages tell no time stands without days. */
+/** What a message needs for a `ThreadList`. Without `sentAt`, no days are shown. */
 export type Dated = Partial<Pick<Message, '_id' | 'sentAt'>>;
 
-/** The messages in their order, with the day before the first one of each. */
+/** The messages in their order, and each day before its first message. */
 export function buildChatRows<M extends Dated>(messages: readonly M[]): ChatRow<M>[] {
   let day = '';
   return messages.flatMap((message, at) => {

@@ -3,7 +3,7 @@ import { useCounting } from '@/session/counters';
 
 type Counter = Extract<Parameters<ReturnType<typeof useCounting>['countNow']>[0], `unread${string}`>;
 
-/** What a load has just shown no longer counts as unread: `useReadBadge('unreadMessagesCount', load.lastUpdated)`. */
+/** Updates an unread counter after each load: `useReadBadge('unreadMessagesCount', load.lastUpdated)`. */
 export function useReadBadge(counter: Counter, lastLoad: Date | null) {
   const { countNow, refreshCounts } = useCounting();
   useEffect(() => {

@@ -25,29 +25,29 @@ interface Threaded {
 
 interface Options<R> {
   id: string;
-  /** The whole record. `isSeen`: the person has the thread before their eyes, so what it holds counts as read. */
+  /** Loads the whole record. `isSeen`: the thread is on the screen, so its messages count as read. */
   load: (isSeen: boolean) => Promise<R>;
-  /** Asks with less than the whole record whether there is more than what is shown: it is then loaded. For timers. */
+  /** A smaller request for polling: the record is only loaded if this tells that there is something new. */
   hasNews?: (shown: R) => Promise<boolean>;
-  /** The real-time event that tells of a new message, and where its payload names the record. */
+  /** The real-time event of a new message, and the field of its payload that names the record. */
   event: { [E in ServerEvent]: { name: E; id: keyof ServerEvents[E] } }[ServerEvent];
-  /** Sends a message and gives back the record with it, or no more than its thread. */
+  /** Sends a message, and returns the record that has it now, or at least the record's `messages`. */
   send: (content: string, files: FilePart[]) => Promise<Threaded>;
-  /** Told when the server gives no reason of its own. */
+  /** As for `useAction`. */
   failure: string;
-  /** Whom it is written to, for a failure that is told on another page. */
+  /** As for `useAction`: whom the message is for. */
   about?: () => string;
-  /** Milliseconds between two looks, while the real-time channel is up and while it is down. */
+  /** How often to poll, in ms, while the real-time channel is connected and while it isn't. */
   every?: [connected: number, cutOff: number];
 }
 
-/** A message as it leaves, in the words of the one that it becomes. */
+/** A message that is being sent, with the field names of a `Message`. */
 type Leaving = Pick<Message, 'content'> & Pick<Draft, 'edits'> & { media: FilePart[] };
 const inShort = ({ content = '', media = [] }: Leaving | Message) =>
   [content, ...media.map((file: Parameters<typeof nameOf>[0]) => nameOf(file))].join('\n');
 
 /**
- * All that makes a thread live: it follows what others write, holds what is being written, and sends it once.
+ * Keeps a thread of messages up to date with what others write, holds the draft, and sends each message once.
  *
  *     const thread = useThread({
  *       id: reportId,
@@ -85,18 +85,19 @@ export function useThread<R extends Threaded>(options: Options<R>) {
   );
   useServerEvent(event.name, (payload) => {
     const told: Record<string, unknown> = payload ?? {};
-    // To some threads, loading is reading: nobody has read what comes while they look elsewhere.
+    // Loading marks the messages of some threads as read, so it has to wait until the thread is on the screen.
     if (String(told[event.id]) === id && isSeen()) void follow();
   });
   useInFront(useCallback(() => readConversation(id), [id]));
-  // What came while the app was out of sight is seen now.
+  // Messages that came while the app was in the background are seen now.
   useAppReturn(() => void follow());
 
   const draftKey = `${user?._id} ${id}`;
   const [sent, setSent] = useState(0);
 
-  /** The newest state that a send has brought, and the own message in it. */
+  /** The thread as the latest response has it. */
   const answer = useRef<Threaded>(undefined);
+  /** Keeps that, and returns the person's own messages in it. */
   const ownIn = (record: Threaded) => {
     answer.current = record;
     return (record.messages ?? []).filter(({ senderId }) => idOf(senderId) === user?._id);
@@ -108,7 +109,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     list: async () => ownIn(await latest.current.load(false)),
     isSame: (message, sent) => inShort(message) === inShort(sent),
     madeAt: ({ sentAt }) => sentAt,
-    // Sent again untouched, it is the earlier one. The same words typed anew are another.
+    // An unchanged draft that is sent again is the same message; the same text typed again is another.
     about: ({ edits }) => String(edits),
   });
 
@@ -120,11 +121,11 @@ export function useThread<R extends Threaded>(options: Options<R>) {
       try {
         const message = await sendOnce({ content, media, edits: draft.edits });
         message?.media?.forEach((stored, at) => media[at] && keepCopy(stored, media[at]));
-        // What was loaded meanwhile and holds the message already is newer than the answer to it.
+        // If a record loaded meanwhile already has the message, it is newer than this response.
         const isThere = (record?: R) => record?.messages?.some(({ _id }) => _id === message?._id);
         setData((shown) => (isThere(shown) ? shown : ({ ...shown, ...answer.current } as R)));
         setSent((count) => count + 1);
-        // What was added while it was on its way is still to be sent.
+        // Keeps what the person has added since.
         changeDraft(draftKey, (now) => ({
           text: now.text.startsWith(draft.text) ? now.text.slice(draft.text.length).trimStart() : now.text,
           files: now.files.filter((file) => !media.includes(file)),

@@ -22,8 +22,8 @@ export function BottomToast({ toast: current, floor }: { toast: ToastRecord | nu
   const { color, icon, role, live } = VARIANTS[toast?.variant ?? 'info'];
 
   return (
-    // Always there: browsers speak only what comes into a live region that they know already. Whoever types when something
-    // fails sees it above the keyboard.
+    // Always rendered: browsers only speak what is added to a live region that was there before. It moves with the
+    // keyboard, for people who are typing.
     <KeyboardStickyView
       aria-live={live}
       style={[styles.area, { bottom: Math.max(toastBottomOffset(bottom), floor + SPACING.sm) }]}

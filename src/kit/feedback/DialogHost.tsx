@@ -74,7 +74,7 @@ export function DialogHost() {
                 </Text>
               ) : null}
             </View>
-            {/* A long list of them scrolls. */}
+            {/* Many buttons scroll with the text. */}
             {stacked && buttons}
           </ScrollView>
           {!stacked && buttons}

@@ -2,7 +2,7 @@ import { BottomToast } from './BottomToast';
 import { useShownOnTop } from './shown';
 import { TopBanner } from './TopBanner';
 
-/** Where the banner and the toast are drawn. The screen has one, and each layer above it. */
+/** Shows banner and toast, the latter above `ownFloor`. The app has one area, and each layer over it another. */
 export function ToastArea({ ownFloor = 0 }: { ownFloor?: number }) {
   const { toast, banner, floor } = useShownOnTop();
   return (

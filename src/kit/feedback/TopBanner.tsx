@@ -6,12 +6,12 @@ import { useDoubleTapGuard } from '../useDoubleTapGuard';
 import { hideBanner, type BannerRecord } from './shown';
 import { useFade } from './useFade';
 
-/** A live notice. */
+/** The banner at the top of the screen, for live notices. */
 export function TopBanner({ banner: current }: { banner: BannerRecord | null }) {
   const { value: banner, opacity } = useFade(current, 220, 200);
-  const press = useDoubleTapGuard(current); // the second touch would close the next one, unread
+  const press = useDoubleTapGuard(current); // the second touch of a double tap would close the next banner, unread
   return (
-    // Always there, like the toasts' area: what comes into it is spoken.
+    // Always rendered, for the same reason as the `BottomToast`.
     <View aria-live="polite" style={styles.area}>
       {banner && (
         <Animated.View style={[styles.frame, { opacity }]}>

@@ -11,11 +11,11 @@ export interface DialogRequest {
   title: string;
   message?: string;
   buttons: DialogButton[];
-  /** The button drawn as the main one, or -1. */
+  /** The button that looks like the main one; -1 for none. */
   primaryIndex: number;
-  /** Takes the pressed button, -1 for a dismissal. Only the first answer counts. */
+  /** Called with the index of the pressed button, or -1 if the dialog was dismissed. Only the first call counts. */
   resolve: (index: number) => void;
-  /** Takes the question back once it has no point any more. The system's own dialog then stays, without effect. */
+  /** Closes the dialog once the question is pointless. The system's own dialog stays open, without effect. */
   signal?: AbortSignal;
 }
 type Handler = (request: DialogRequest) => void;
@@ -26,7 +26,7 @@ let handler: Handler | null = null;
 let lastId = 0;
 let held = false;
 
-/** While the app is blocked, dialogs wait in the app's own host: the system's would stand above the blocking screen. */
+/** While the app is blocked, dialogs wait in the app's own host: the system's would cover the blocking screen. */
 export const holdDialogs = (hold: boolean) => {
   held = hold;
 };
@@ -56,7 +56,7 @@ function present({ title, message, buttons, ...rest }: Question) {
   });
 }
 
-/** One button; settles when the dialog is closed in any way. */
+/** Shows a dialog with one button. Resolves when it is closed in any way. */
 export async function showMessage(title: string, message?: string): Promise<void> {
   await present({ title, message, buttons: [{ text: word('ok', 'Entendido'), style: 'default' }], primaryIndex: 0 });
 }
@@ -70,7 +70,7 @@ export interface Confirmation {
   signal?: AbortSignal;
 }
 
-/** True only when the confirming button was pressed. */
+/** Asks a question. True only if the confirming button was pressed. */
 export async function confirm({
   title,
   message,

@@ -11,17 +11,17 @@ export interface BannerRecord {
   message: string;
 }
 
-/** What is on screen, and the areas that could draw it: the screen's own and one in each layer above it. */
+/** What is shown, and the `ToastArea`s that could show it, the topmost last. */
 interface Shown {
   toast: ToastRecord | null;
   banner: BannerRecord | null;
   areas: readonly string[];
-  /** How much of the window's bottom is taken, by what takes it: toasts stand above that. */
+  /** The heights of what is at the window's bottom, like bars with buttons: toasts appear above it. */
   floors: Readonly<Record<string, number>>;
 }
 
 const BANNER_DURATION = 6000;
-/** A banner can be read for so long before the next one takes its place. */
+/** How long, in ms, a banner is shown before the next one may replace it. */
 const BANNER_LEAST = 2000;
 
 let shown: Shown = { toast: null, banner: null, areas: [], floors: {} };
@@ -37,7 +37,7 @@ export function hideToast() {
   clearTimeout(timers.toast);
   update({ toast: null });
 }
-/** Only this one: another may have taken its place. */
+/** Hides this toast, unless another one has replaced it. */
 export const takeBackToast = (toast: ToastRecord | undefined) => toast && toast === shown.toast && hideToast();
 
 function present(toast: ToastRecord) {
@@ -52,7 +52,7 @@ function present(toast: ToastRecord) {
 }
 
 let nextBanners: BannerRecord[] = [];
-/** Whether the one on screen, if any, could be read by now. */
+/** Whether there was time to read the current banner, if there is one. */
 let bannerWasRead = true;
 
 export function showBanner(title?: string, message?: string) {
@@ -60,7 +60,7 @@ export function showBanner(title?: string, message?: string) {
   if (bannerWasRead) hideBanner();
 }
 
-/** Makes room for the next one, if one waits. */
+/** Hides the banner, and shows the next one if there is any. */
 export function hideBanner() {
   clearTimeout(timers.banner);
   const [banner = null, ...others] = nextBanners;
@@ -81,7 +81,7 @@ export function clearBanners() {
   hideBanner();
 }
 
-/** Takes toasts for as long as it is mounted. */
+/** Shows toasts while the calling component is mounted. */
 export function useToastRenderer() {
   useEffect(() => {
     const unregister = setToastHandler(present);
@@ -98,7 +98,7 @@ const subscribe = (read: () => void) => {
   return () => void readers.delete(read);
 };
 
-/** What is on screen, for the area on top of all others; nothing for those beneath it. */
+/** What a `ToastArea` has to show: everything if it is the topmost, else nothing. */
 export function useShownOnTop(): Pick<Shown, 'toast' | 'banner'> & { floor: number } {
   const id = useId();
   const { areas, floors, toast, banner } = useSyncExternalStore(
@@ -114,7 +114,7 @@ export function useShownOnTop(): Pick<Shown, 'toast' | 'banner'> & { floor: numb
   return areas[areas.length - 1] === id ? { toast, banner, floor } : { toast: null, banner: null, floor };
 }
 
-/** For what takes so much of the window's bottom and is not to be covered by toasts: buttons, say. */
+/** Keeps toasts above something of this height at the window's bottom, like buttons. */
 export function useToastFloor(height: number) {
   const id = useId();
   useInFront(
@@ -128,7 +128,7 @@ export function useToastFloor(height: number) {
   );
 }
 
-/** For a bar at the foot of a screen, above which toasts stand. Returns its `onLayout`. */
+/** Keeps toasts above a bar at the end of a screen. Returns the bar's `onLayout`. */
 export function useBarBelowToasts(onHeight?: (height: number) => void) {
   const { inset, height } = useBottomEdge();
   const [ownHeight, setOwnHeight] = useState(0);
@@ -140,13 +140,13 @@ export function useBarBelowToasts(onHeight?: (height: number) => void) {
   };
 }
 
-/** Of two lines. */
+/** The height of a toast with two lines. */
 export const TOAST_HEIGHT = letterRoom(40) + 2 * SPACING.lg;
 
 /**
- * How much room a page keeps below its last field, so that this can be scrolled clear of what a toast says of it. None
- * until the first failure: most pages are left without one. `below` is how far above the window's edge the page ends. What
- * is closed, like a sheet, begins anew when it opens.
+ * The space that a page adds below its last field, so that this can be scrolled clear of a toast with an error. It is 0
+ * until the first error, which most pages never have. `below` is the distance between the page's end and the window's
+ * edge. While `isOpen` is false, as for a closed sheet, it goes back to 0.
  */
 export function useRoomForToast(below: number, isOpen = true): number {
   const [hasFailed, setFailed] = useState(false);

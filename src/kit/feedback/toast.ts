@@ -17,7 +17,7 @@ const KEPT = 3;
 let handler: Handler | null = null;
 let pending: ToastRecord[] = [];
 
-/** Registers the one renderer, which first gets what was said before it was there. */
+/** Registers the one renderer, which first gets the latest toasts from before it was mounted. */
 export function setToastHandler(next: Handler | null): () => void {
   handler = next;
   if (next) {
@@ -39,7 +39,7 @@ function show(variant: ToastVariant, message: unknown, { duration = 0 }: ToastOp
   return record;
 }
 
-/** A short note at the bottom of the screen, from anywhere. `takeBackToast` takes what it returns. */
+/** Shows a short message at the bottom of the screen, from anywhere. `takeBackToast` hides what it returns. */
 export const toast = {
   show,
   success: (message: unknown, options?: ToastOptions) => show('success', message, options),
@@ -47,5 +47,5 @@ export const toast = {
   info: (message: unknown, options?: ToastOptions) => show('info', message, options),
 };
 
-/** Clear of the tab bar, on every screen alike. */
+/** How far above the window's edge toasts appear: above the tab bar, also on screens without one. */
 export const toastBottomOffset = (bottomInset: number) => TAB_BAR_BASE_HEIGHT + Math.max(bottomInset, 8) + 16;

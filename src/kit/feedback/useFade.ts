@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform } from 'react-native';
 
-/** Fades a value in when it appears or changes, and keeps drawing the last one while it fades out. */
+/** Fades a value in when it appears or changes, and keeps rendering the last one while it fades out. */
 export function useFade<T>(current: T | null, fadeIn: number, fadeOut = fadeIn) {
   const [opacity] = useState(() => new Animated.Value(0));
   const [value, setValue] = useState(current);

@@ -9,27 +9,27 @@ import { radioStop } from './radios';
 
 interface ChipProps {
   label: string;
-  /** To screen readers, where the label alone says too little. */
+  /** The name for screen readers, if the label alone says too little. */
   spoken?: string;
   selected: boolean;
   onPress: () => void;
-  /** What it is among its neighbours: one of several views, the one answer, or one of several. */
+  /** 'tab' switches between views, 'radio' is one answer of several, 'checkbox' one of which several can be chosen. */
   role: 'tab' | 'radio' | 'checkbox';
   disabled?: boolean;
   /** For radios: see `radioStop`. */
   tabIndex?: 0 | -1;
-  /** Fills it while it is chosen, in place of the accent. */
+  /** The colour while it is chosen, instead of the accent. */
   color?: string;
-  /** With a dashed frame, while it isn't chosen: a legend says what that means. */
+  /** A dashed border while it isn't chosen. A legend has to explain it. */
   dashed?: boolean;
-  /** A tick marks it while it is chosen, besides its colour. */
+  /** Adds a tick while it is chosen. */
   ticked?: boolean;
-  /** Shares its row evenly with its neighbours, down to this width. */
+  /** Makes it as wide as its neighbours in the row, but not narrower than this. */
   narrowest?: number;
   ref?: Ref<ViewInstance>;
 }
 
-/** One choice among several that stand side by side. */
+/** One of several choices side by side. */
 export const ChoiceChip = ({
   label,
   spoken,
@@ -70,14 +70,14 @@ interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   options: readonly { value: V; label: string; spoken?: string; color?: string; dashed?: boolean }[];
   /** See `ChoiceChip`. */
   ticked?: boolean;
-  /** For short labels: the chips share the row evenly, and begin another where they would get narrower than this. */
+  /** For short labels: makes all chips of a row equally wide, but not narrower than this. */
   narrowest?: number;
 }
 interface One<V> {
   multiple?: false;
   value: V | null | undefined;
   onChange: (value: V) => void;
-  /** The chosen one can be taken back by a second press: then the value is the empty text. */
+  /** A second press on the chosen one clears the field: its value is the empty text then. */
   clearable?: '' extends V ? boolean : never;
 }
 interface Several<V> {
@@ -87,7 +87,7 @@ interface Several<V> {
   onChange: (values: V[]) => void;
 }
 
-/** One answer or several, out of a few that are all in sight. */
+/** A field for choosing one or several of a few options, which are all visible. */
 function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
   const { options, disabled, ticked, narrowest, ...field } = props;
   const chosen = props.multiple
@@ -128,7 +128,7 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
     </FieldGroup>
   );
 }
-export const ChoiceChips = memo(ChoiceChipsOf) as typeof ChoiceChipsOf; // else its options would lose their type
+export const ChoiceChips = memo(ChoiceChipsOf) as typeof ChoiceChipsOf; // `memo` would lose the options' type
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },

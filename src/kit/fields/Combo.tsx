@@ -26,10 +26,10 @@ const ROW = 48;
 /** A long list ends in the middle of a row: people see that there are more. */
 const listHeight = (window: number) => (Math.floor((window * 0.65) / ROW) + 0.5) * ROW;
 
-/** In a browser the keyboard starts on the chosen option, which comes into view with it. */
+/** In browsers, the chosen option gets the focus, and is scrolled into view by that. */
 const startHere = (option: ViewInstance | null) => void (Platform.OS === 'web' && option?.focus());
 
-/** A choice from a list that opens over the screen. */
+/** A field for choosing one of many options, from a list that opens over the screen. */
 function ComboField<V extends string>(props: Props<V>) {
   const {
     label,
@@ -97,14 +97,14 @@ function ComboField<V extends string>(props: Props<V>) {
     </FieldFrame>
   );
 }
-export const Combo = memo(ComboField) as typeof ComboField; // else its options would lose their type
+export const Combo = memo(ComboField) as typeof ComboField; // `memo` would lose the options' type
 
 interface OptionsProps<V extends string> extends Pick<Props<V>, 'value' | 'options'> {
   name: string | undefined;
   onChoose: (value: V) => void;
 }
 
-/** Made only when the list opens: a form may hold hundreds of long ones. */
+/** A component of its own, so that it only renders while the list is open: a form may have hundreds of long lists. */
 function Options<V extends string>({ name, value, options, onChoose }: OptionsProps<V>) {
   const { height } = useWindowDimensions();
   return (

@@ -20,15 +20,15 @@ export interface FieldProps<V> {
   value: V;
   onChange: (value: V) => void;
   label?: string;
-  /** Marks the field; what it lacks is told by the form's check. */
+  /** Only marks the field: it is the form's `check` that refuses an empty one. */
   required?: boolean;
   error?: string | null;
-  /** Under the field, in the place that an error takes. */
+  /** Shown below the field while there is no error. */
   help?: string;
   disabled?: boolean;
-  /** What is pressed or typed in. */
+  /** The element that is pressed or typed in. */
   ref?: Ref<ViewInstance>;
-  /** For the keyboard's key, where the field is typed in. */
+  /** For text fields: called by the keyboard's "next". */
   onNext?: () => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -49,7 +49,7 @@ interface LabelProps {
   onClear?: () => void;
 }
 
-/** Within a row: the room that its labels need, and how each tells what it takes. */
+/** Within a `FieldRow`: the height of its highest label, and the function with which each field reports its own. */
 export const RowLabels = createContext<{ height: number; tell: (height: number) => void } | null>(null);
 
 /** Above a field: its label with the required mark, and a link that empties it. */
@@ -63,7 +63,7 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
         style={styles.labelRow}
         onLayout={row ? ({ nativeEvent }) => row.tell(nativeEvent.layout.height) : undefined}
       >
-        {/* The field itself says it. */}
+        {/* Screen readers get the label from the field itself. */}
         <Text aria-hidden style={styles.label}>
           {label}
           {!!label && required && <RequiredMark />}
@@ -85,8 +85,8 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
 }
 
 /**
- * Spoken when it appears: the place for it must be there before. Android drops a view that draws nothing, and what it
- * says with it, unless it is not `collapsable`.
+ * Screen readers speak an error when it appears, but only if this view was there before. Android leaves out views that
+ * show nothing, unless they aren't `collapsable`.
  */
 export const FieldError = ({ error, note }: { error?: string | null; note?: string }) => (
   <View aria-live="polite" collapsable={false}>
@@ -95,19 +95,19 @@ export const FieldError = ({ error, note }: { error?: string | null; note?: stri
   </View>
 );
 
-/** What is said of a field moves all below it: the press that took the focus away has landed by then. */
+/** An error moves everything below it. It waits for this many ms, until the press that left the field has ended. */
 export const PRESS_LANDS = 200;
 
-/** Below this, the limit is that of a number, which anybody sees to be full. */
+/** Lower limits belong to numbers and codes, of which anybody sees that they are full. */
 const SHORTEST_TEXT = 8;
 
-/** Said once a text has reached its limit: phones and browsers cut what is typed or pasted beyond it without a word. */
+/** A note for a text that has reached its limit: phones and browsers cut off whatever is typed or pasted beyond it. */
 export function useLimitNote(text = '', max = Infinity): string | undefined {
   const { t } = useTranslation('components');
   return max >= SHORTEST_TEXT && text.length >= max ? t('input.full', { max }) : undefined;
 }
 
-/** Ties a field to its error or help, which is read after its name. Phones take it as a hint, browsers by its id. */
+/** Makes screen readers read a field's error or help after its name: on phones as a hint, in browsers by its id. */
 export function useHint(error?: string | null, help?: string) {
   const id = useId();
   const hint = Platform.OS === 'web' ? { 'aria-describedby': id } : { accessibilityHint: error || help };
@@ -117,7 +117,7 @@ export function useHint(error?: string | null, help?: string) {
 interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help' | 'ref' | 'style'> {
   /** From `useHint`. */
   id?: string;
-  /** Takes the place of the help, and is spoken as an error is. */
+  /** Replaces the help, and is spoken when it appears, as errors are. */
   note?: string;
   /** At the end of the line below the field. */
   count?: string;
@@ -188,7 +188,7 @@ export const fieldStyles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: COLORS.border,
   },
-  // In a narrow row "Mañana, mié 31 dic" takes a second line, before its day is cut off.
+  // Leaves room for a second line: "Mañana, mié 31 dic" would be cut off in a narrow row.
   twoLines: { paddingHorizontal: SPACING.md, paddingVertical: SPACING.xs },
   day: { fontSize: 15 },
   focused: { borderColor: COLORS.accent },

@@ -4,12 +4,12 @@ import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 
 interface Props extends Omit<FieldProps<never>, 'value' | 'onChange' | 'disabled'> {
   role: 'radiogroup' | 'group' | 'tablist';
-  /** Of the group itself; `style` is the whole field's. */
+  /** The style of the group itself; `style` is for the whole field. */
   layout: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A field of several things to press, which screen readers take as one. */
+/** A field that consists of several buttons. For screen readers, it is one group. */
 export function FieldGroup({ role, layout, children, ref, testID, accessibilityLabel, ...frame }: Props) {
   const { id, hint } = useHint(frame.error, frame.help);
   return (

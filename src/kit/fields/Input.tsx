@@ -20,30 +20,30 @@ export interface InputProps
   extends Omit<FieldProps<string>, 'value' | 'onChange' | 'style'>, Omit<TextInputProps, Own> {
   value?: string;
   onChange?: (text: string) => void;
-  /** What becomes of the text as it is typed, such as capitals. */
+  /** Changes the text as it is typed, to capitals for example. */
   clean?: (text: string) => string;
-  /** Says how much of `maxLength` is used. */
+  /** Shows how much of `maxLength` is used. */
   counted?: boolean;
-  /** So many lines of a long text are in sight from the start. On phones, the system's own property only limits them. */
+  /** The height of a `multiline` field, in lines of text, before it grows. */
   numberOfLines?: number;
-  /** Marks it where the error is told for several fields at once. */
+  /** Marks the field as invalid, if the error is shown elsewhere for several fields at once. */
   wrong?: boolean;
   /** An element keeps its own colour. */
   icon?: IconSource;
-  /** Of the text, not of the box around it. */
+  /** The style of the text, not of the box around it. */
   style?: TextInputProps['style'];
 }
 
 const LINE = 20;
 
-/** In a browser, a text that isn't what was typed would take the cursor to its end. */
+/** Also changes the text in the browser's own field: if React did, the cursor would jump to the end. */
 function cleanInPlace(typed: string, clean: (text: string) => string): string {
   const text = clean(typed);
   const field = Platform.OS === 'web' ? (document.activeElement as HTMLInputElement) : null;
   if (text !== typed && field?.value === typed) {
     const cursor = clean(typed.slice(0, field.selectionStart ?? typed.length)).length;
     field.value = text;
-    // Browsers neither tell nor take a cursor in fields of some types, such as "email".
+    // In fields of some types, such as "email", browsers don't allow access to the cursor.
     if (field.selectionStart !== null) field.setSelectionRange(cursor, cursor);
   }
   return text;
@@ -82,7 +82,7 @@ export const Input = memo(function Input({
   const note = useLimitNote(field.value, maxLength);
   const toggle = shown ? t('input.hide') : t('input.show');
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
-  // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
+  // The keyboard's Enter goes to the next field, unless it has another purpose. In several lines it starts a new one.
   const leadsOn = !!onNext && !onSubmitEditing && !multiline;
   const onKey = leadsOn ? onNext : onSubmitEditing;
 
@@ -116,11 +116,11 @@ export const Input = memo(function Input({
           aria-label={spoken}
           {...hint}
           {...(Platform.OS === 'web' && { 'aria-invalid': wrong })}
-          // Browsers would take the keyboard away, also from where the key has just led.
+          // Browsers would remove the focus after Enter, even from the next field, which has just got it.
           {...(Platform.OS === 'web' && !!onKey && { blurOnSubmit: false })}
           {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
           {...field}
-          // Cut before it is cleaned, a pasted "B/. 1,250.00" would become another amount.
+          // If it were cut before `clean`, a pasted "B/. 1,250.00" would become another amount.
           maxLength={clean ? undefined : maxLength}
           ref={ref as Ref<TextInputInstance>}
           onChangeText={(typed) =>

@@ -3,10 +3,10 @@ import { amountText, keepAmount, keepNumber, readAmount, readNumber } from '@/i1
 import { Input, type InputProps } from './Input';
 
 interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {
-  /** Null where none is typed. */
+  /** Null while the field is empty. */
   value: number | null;
   onChange: (value: number | null) => void;
-  /** How many it may have; a whole number has none. */
+  /** The most decimal places; none unless set. */
   decimals?: number;
   /** An amount of money, which may have thousands: "385.000" is 385000. */
   money?: boolean;

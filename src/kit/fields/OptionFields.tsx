@@ -10,7 +10,7 @@ import { Input } from './Input';
 interface Props {
   label: string;
   options: readonly FormEntry<{ label: string }>[];
-  /** What each is called while it is empty, and to screen readers; counted from 1. */
+  /** Each field's placeholder, and its name for screen readers; counted from 1. */
   nameOf: (number: number) => string;
   removeLabel: (number: number) => string;
   addLabel: string;
@@ -20,7 +20,7 @@ interface Props {
   ref?: Ref<ViewInstance>;
 }
 
-/** A vote is between two at least. */
+/** A vote needs at least two options. */
 const FEWEST = 2;
 
 /**

@@ -9,28 +9,29 @@ import { toDateKey } from '../values/dateKey';
 import { fieldStyles } from './FieldFrame';
 import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
 
-/** Days and times are texts here too, the limits as well. */
+/** Days and times are texts, as in `DateField` and `TimeField`. */
 export interface PickerBoxProps {
   mode: 'date' | 'time';
   value: string;
+  /** The limits of a day. */
   min?: string;
   max?: string;
   onChange: (value: string) => void;
-  /** Told what is wrong with a typed value that can't be taken, and an empty text once that is over. Browsers only. */
+  /** Called in browsers with the error of an invalid value that was typed, and with '' once that is corrected. */
   onUnusable: (said: string) => void;
   /** The text in the box. */
   shown: string;
-  /** What screen readers say of it. */
+  /** The name and value for screen readers. */
   spoken: string;
   error?: string | null;
   disabled?: boolean;
-  /** A browser's own picker can empty the field too. */
+  /** Whether the picker of a browser may also empty the field. */
   clearable?: boolean;
   ref?: Ref<ViewInstance>;
   testID?: string;
 }
 
-/** The touchable box of a date or time field, which opens the system's picker. Browsers have a twin of it. */
+/** The box of a date or time field, which opens the system's picker when it is pressed. */
 export function PickerBox(props: PickerBoxProps) {
   const { mode, value, min, max, onChange, shown, spoken, error, disabled, ref, testID } = props;
   const [open, setOpen] = useState(false);

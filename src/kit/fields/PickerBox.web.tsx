@@ -11,7 +11,7 @@ import type { PickerBoxProps } from './PickerBox';
 import { timeOf, toHHMM } from './pickerValues';
 import { holdForms } from './unusable';
 
-/** What a browser's own field understands: it wants "07:05", not "7:05". */
+/** The value as browsers' own fields need it: "07:05", not "7:05". */
 function inputValue(mode: PickerBoxProps['mode'], value: string) {
   if (mode === 'date') return value;
   const time = timeOf(value);
@@ -22,9 +22,9 @@ function inputValue(mode: PickerBoxProps['mode'], value: string) {
 const TYPES = /^(\d|Backspace|Delete|Arrow(Up|Down))$/;
 
 /**
- * The browser's own date or time field lies over the box, unseen until it has the focus: by then it shows the parts
- * that are being typed. Meanwhile it passes through other days, such as 1 February on the way to the 10th: what is typed
- * counts once the field is left or Enter pressed, what is picked in the calendar at once.
+ * The browser's own date or time field covers the box. It is invisible until it has the focus, and then shows the parts
+ * that are being typed. Meanwhile it passes through other days, such as 1 February on the way to the 10th: what is
+ * typed counts once the field is left or Enter pressed, what is picked in the calendar at once.
  */
 export function PickerBox({
   mode,
@@ -57,7 +57,7 @@ export function PickerBox({
     setUnusable(!!said);
     onUnusable(said);
   };
-  // The field keeps its own text, or half a date would be wiped while it is typed.
+  // The field isn't controlled by React, which would wipe half a date while it is typed.
   const showOwn = () => {
     if (field.current!.value !== own) field.current!.value = own;
   };
@@ -84,7 +84,7 @@ export function PickerBox({
   };
   useEffect(() => {
     if (letGo.current) settle();
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- of two days that limit each other, the second may mend the first
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- another limit may make the typed day valid
   }, [min, max]);
 
   const showsOwn = focused || isUnusable;
@@ -106,7 +106,7 @@ export function PickerBox({
       >
         {shown}
       </Text>
-      {/* The whole field opens the picker: the browser's own sign for it would only take the room of the year. */}
+      {/* The whole field opens the picker: the browser's own icon for it would only cover the year. */}
       <style href="picker-sign" precedence="default">
         {'input::-webkit-calendar-picker-indicator { display: none }'}
       </style>

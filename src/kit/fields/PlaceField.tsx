@@ -7,7 +7,7 @@ import { FieldRow } from './Fields';
 import { Input, type InputProps } from './Input';
 import { placeOf, readPoint, withTyped, type Place } from './place';
 
-/** With a minus sign: browsers have no keypad that holds one. */
+/** Coordinates may have a minus sign, which the number pads of browsers lack. */
 const COORDINATE_KEYS = Platform.OS === 'web' ? 'default' : 'numeric';
 
 type Coordinate = Pick<InputProps, 'label' | 'placeholder' | 'error' | 'onBlur'>;
@@ -18,13 +18,12 @@ interface Props extends FieldProps<Place> {
 }
 
 /**
- * Where something lies: a pin on the map, where the device has one, and its two coordinates. Both fields together are
- * one field of the form.
+ * A field for a place: a pin on a map, if the device has one, and two coordinates, which are a single field of the form.
  */
 export function PlaceField({ value, onChange, latitude, longitude, disabled, ref, onNext, ...frame }: Props) {
   const first = useRef<ViewInstance>(null);
   const second = useRef<ViewInstance>(null);
-  // Whoever is to mend the field comes to the coordinate that is wrong.
+  // An error leads the person to the coordinate that is wrong.
   const isSecond = !!longitude.error && !latitude.error;
   useImperativeHandle(ref, () => (isSecond ? second : first).current!, [isSecond]);
   const { id, hint } = useHint(frame.error, frame.help);

@@ -16,14 +16,15 @@ interface Option<V> {
   value: V;
   title: string;
   hint?: string;
+  /** The name for screen readers, instead of title and hint. */
   spoken?: string;
-  /** In place of the box, on its colour, which the chosen row takes as well. */
+  /** Replaces the radio button's circle. `color` is that of the icon, and of the row while it is chosen. */
   icon?: IconName;
   color?: string;
   disabled?: boolean;
 }
 
-/** A choice of one, for options that need a word of explanation. */
+/** A field for choosing one of several options that need an explanation. */
 export function RadioRows<V extends string | number | null>(props: Props<V>) {
   const { options, value, onChange, disabled, ...field } = props;
   const tabIndexOf = radioStop(

@@ -22,11 +22,11 @@ export type Recipients = 'ALL' | string[];
 
 interface Props extends Pick<FieldProps<Recipients>, 'value' | 'onChange' | 'disabled'> {
   unitId?: string | null;
-  /** Whether it is known that nobody there can be told. */
+  /** Called with true once it is known that the unit has nobody who could be notified. */
   onNobody?: (isSo: boolean) => void;
 }
 
-/** Who in a unit is told of what was registered for it. Each new unit starts with everybody. */
+/** A field for who in a unit is notified, of a parcel say. When the unit changes, it starts with everybody. */
 export const RecipientSelector = ({ unitId, ...rest }: Props) =>
   unitId ? <Selector key={unitId} unitId={unitId} {...rest} /> : null;
 
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   },
   marked: { backgroundColor: COLORS.overlayAccent },
   texts: { flex: 1, minWidth: 0 },
-  // A role that doesn't fit beside its name stands below it.
+  // A role that doesn't fit beside the name wraps below it.
   member: {
     flexDirection: 'row',
     flexWrap: 'wrap',

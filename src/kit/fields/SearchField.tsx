@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    minHeight: 59, // as high as other fields, beside which it may stand
+    minHeight: 59, // as high as other fields, which may be beside it
     paddingLeft: SPACING.md,
     borderRadius: RADIUS.md,
     borderWidth: 1,

@@ -3,19 +3,19 @@ import Native from '@react-native-community/slider';
 import { COLORS } from '@/config/theme';
 
 export interface SliderProps {
-  /** Where it stands until it is moved. After a refusal, draw it anew with another `key`, or it stays where it was left. */
+  /** The initial value. After a refused change, render it with another `key`, or it stays where it was moved to. */
   value: number;
   min: number;
   max: number;
   step: number;
-  /** Spoken. */
+  /** The name for screen readers. */
   label: string;
   disabled?: boolean;
-  /** Once the finger or the key lets go. */
+  /** Called when the person lets go of it. */
   onRelease: (value: number) => void;
 }
 
-/** A value that is found by trying rather than typed. */
+/** For a value that is found by trying, like a lamp's brightness. */
 export const Slider = ({ value, min, max, step, label, disabled, onRelease }: SliderProps) => (
   <Native
     value={value}

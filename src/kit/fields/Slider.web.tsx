@@ -3,14 +3,14 @@ import { COLORS } from '@/config/theme';
 import { useLatest } from '../useLatest';
 import type { SliderProps } from './Slider';
 
-/** The browser's own, which keys move too. */
+/** The browser's own slider, which also reacts to the arrow keys. */
 export function Slider({ value, min, max, step, label, disabled = false, onRelease }: SliderProps) {
   const field = useRef<HTMLInputElement>(null);
   const release = useLatest(onRelease);
 
   useEffect(() => {
     const input = field.current!;
-    // React's own `onChange` comes with every move.
+    // React's own `onChange` is called with every move.
     const tell = () => release.current(Number(input.value));
     input.addEventListener('change', tell);
     return () => input.removeEventListener('change', tell);

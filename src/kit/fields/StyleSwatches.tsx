@@ -13,17 +13,17 @@ export interface Swatch {
   /** Over the background, from corner to corner. */
   gradient?: readonly [string, string];
   color: string;
-  /** Of the caption, once it is there. */
+  /** The caption's typeface. */
   face?: keyof typeof EVENT_FONTS;
   icon?: IconName;
 }
 
 interface Props<S extends string> extends Omit<FieldProps<S>, 'onNext'> {
-  /** The caption where the name finds no room. */
+  /** `caption` is the visible text, for names that are too long for it. */
   options: readonly (Swatch & { value: S; name: string; caption?: string })[];
 }
 
-/** The look of an event or an announcement, each as a small sample. Pressing the chosen one tells it again. */
+/** A field for choosing the look of an event or announcement. Pressing the chosen one calls `onChange`, too. */
 export function StyleSwatches<S extends string>(props: Props<S>) {
   const { options, value, onChange, disabled, ...field } = props;
   const fontsReady = useEventFonts();

@@ -4,14 +4,14 @@ import { COLORS, FONTS, SPACING } from '@/config/theme';
 import { FieldError, RequiredMark, type FieldProps } from './FieldFrame';
 
 interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'ref' | 'testID'> {
-  /** Spoken; whoever draws the switch writes it beside it. */
+  /** The name for screen readers. The caller shows it beside the switch. */
   label: string;
   accessibilityHint?: string;
-  /** Of its track while it is on. */
+  /** The colour while it is on. */
   color?: string;
 }
 
-/** The switch alone. */
+/** The switch without a visible label. */
 export const Toggle = ({
   label,
   onChange,
@@ -37,9 +37,9 @@ export const Toggle = ({
 );
 
 interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
-  /** Of the switch, where the label alone says too little. */
+  /** The switch's name for screen readers, if the label alone says too little. */
   accessibilityLabel?: string;
-  /** Its change is being saved; until then it can't be moved. */
+  /** True while a change is being saved: the switch is disabled then. */
   busy?: boolean;
   required?: boolean;
   help?: string;

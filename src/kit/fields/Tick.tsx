@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLORS, RADIUS } from '@/config/theme';
 import { Icon } from '../Icon';
 
-/** The drawn box of a choice; what holds it tells screen readers. Round where only one can be chosen. */
+/** The look of a checkbox, or of a radio button if `round`. The element around it needs the role and state. */
 export const Tick = ({ checked, round = false }: { checked: boolean; round?: boolean }) => (
   <View style={[styles.box, round && styles.round, checked && styles.checked]}>
     {checked && <Icon name="check" size={14} color={COLORS.onAccent} />}

@@ -6,7 +6,7 @@ import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 import { sortUnits } from '../values/units';
 import { UnitPicker, type UnitPickerProps } from './UnitPicker';
 
-/** Loaded when they are first wanted, and kept from then on: a large building's list is long for a weak connection. */
+/** Loads the building's units once they are `wanted`, and only once: a large building's list takes long to load. */
 export function useBuildingUnits(wanted = true) {
   const [kept, setKept] = useState(false);
   const units = useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], {
@@ -22,11 +22,11 @@ type Without<P, K extends string> = P extends unknown ? Omit<P, K> : never;
 
 type Props = Without<UnitPickerProps, 'units' | 'loading'> & {
   units: AsyncData<Unit[]>;
-  /** Told when the units could not be loaded. */
+  /** The message if the units could not be loaded. */
   failure: string;
 };
 
-/** For one of the building's units, or several. Below a failure to load them, since there is nothing to choose from then. */
+/** A field for one or several of the building's units, with a banner above it if those could not be loaded. */
 export function UnitField({ units, failure, ...field }: Props) {
   const isEmpty = !units.data.length;
   return (

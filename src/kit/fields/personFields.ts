@@ -4,7 +4,7 @@ import type { InputProps } from './Input';
 const address = { keyboardType: 'email-address', autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
 const secret = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
 
-/** How what is asked of a person is typed, and what the phone may fill in. */
+/** Props for `Input`s that ask for a person's data: the keyboard to show, and what the phone may fill in. */
 export const FIELDS = {
   fullName: { autoCapitalize: 'words', autoComplete: 'name', textContentType: 'name' },
   firstName: { autoCapitalize: 'words', autoComplete: 'given-name', textContentType: 'givenName' },

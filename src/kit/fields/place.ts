@@ -26,7 +26,7 @@ export const placeOf = ({ latitude, longitude }: Point): Place => ({
 /** Both coordinates in one text, as maps copy them: "8.9786, -79.5208". */
 const BOTH = /^[\s(]*([-+]?\d+(?:[.,]\d+)?)(?:\s*[,;]\s*|\s+)([-+]?\d+[.,]\d+)[\s)]*$/;
 
-/** What was put into one of the two fields. Both at once can only be pasted: whoever types goes on in the same field. */
+/** The place after a change of one field. Both coordinates are only read from it if they were pasted, not typed. */
 export function withTyped(was: Place, name: keyof Place, text: string): Place {
   const both = text.length > was[name].length + 1 && BOTH.exec(text);
   return both ? { latitude: both[1], longitude: both[2] } : { ...was, [name]: text };

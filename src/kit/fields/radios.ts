@@ -6,7 +6,12 @@ interface Group<V> {
   disabled?: boolean;
 }
 
-/** What makes each of a group's pressables a radio: `<Pressable {...radio(size)} …` after `const radio = radiosOf(SIZES, field)`. */
+/**
+ * Makes each `Pressable` of a group a radio button.
+ *
+ *     const radio = radiosOf(SIZES, form.field('size'));
+ *     SIZES.map((size) => <Pressable key={size} {...radio(size)} … />)
+ */
 export function radiosOf<V>(values: readonly V[], { value, onChange, disabled }: Group<V>) {
   const tabIndexOf = radioStop(values, value);
   return (each: V) => ({

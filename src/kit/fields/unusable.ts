@@ -10,18 +10,18 @@ interface Entry {
 }
 
 /**
- * What people can type but no form can take, like a day outside its limits. It stays in its field while the form still
- * holds the former value, which must not be sent in its place.
+ * Invalid values that were typed but can't be passed to the form, like a day outside its limits. The field shows them,
+ * while the form still has the former value, which must not be sent instead.
  */
 const unusable = new Set<Entry>();
 
-/** Gives back what lets the forms go again. */
+/** Keeps forms from being sent while a field has such a value. Returns the function that ends this. */
 export function holdForms(entry: Entry) {
   unusable.add(entry);
   return () => void unusable.delete(entry);
 }
 
-/** Leads to such an entry on the page in front, or in this part of it, if there is one. */
+/** Goes to such a value on the visible page, or in this part of it, and shows its error. False if there is none. */
 export function leadToUnusable(part?: ViewInstance | null): boolean {
   const entry = [...unusable].find(({ field, isInFront }) => isInFront() && (!part || part.contains(field)));
   if (!entry) return false;

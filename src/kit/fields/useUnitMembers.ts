@@ -2,11 +2,11 @@ import { unitsAPI } from '@/api/units';
 import { useAsyncData } from '../loading/useAsyncData';
 
 interface Options {
-  /** Also those who were switched off: they don't use the app, but may well live there. */
+  /** Also those whose account is deactivated: they don't use the app, but may well live there. */
   withInactive?: boolean;
 }
 
-/** Who owns a unit or lives there now. Nobody while they are on their way, least of all another unit's. */
+/** Loads who owns a unit or lives there. The list is empty until then, and never shows another unit's members. */
 export const useUnitMembers = (unitId: string | null | undefined, { withInactive = false }: Options = {}) =>
   useAsyncData(
     async () => {

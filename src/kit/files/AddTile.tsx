@@ -9,7 +9,7 @@ interface Props extends Pick<ButtonProps, 'title' | 'accessibilityLabel' | 'load
   isWrong: boolean;
 }
 
-/** The place of the next file, among `FileTile`s. */
+/** A button that adds a file, of the same size as the `FileTile`s before it. */
 export const AddTile = ({ icon, title, accessibilityLabel, loading, disabled, onPress, size = 96, isWrong }: Props) => (
   <Pressable
     role="button"

@@ -8,12 +8,12 @@ import { useFileViewer } from './useFileViewer';
 
 interface Props {
   files?: readonly AnyFile[] | null;
-  /** What a press does, when not the usual words. */
+  /** The name of each for screen readers, instead of the usual one. */
   labelOf?: (name: string) => string;
 }
 
 /**
- * What the server holds with a record: pictures to look at, other files by name. A press opens them.
+ * Shows the files of a stored record: pictures as tiles, the others by name. A press opens them.
  *
  *     <Attachments files={report.media} />
  */

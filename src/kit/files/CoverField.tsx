@@ -10,9 +10,9 @@ import { Thumbnail } from './Thumbnail';
 export type Cover<Usual extends string> =
   /** No picture of its own. */
   | { kind: Usual }
-  /** The one that the server holds. */
+  /** The stored one. */
   | { kind: 'existing'; url: string }
-  /** Picked just now, still to be sent. */
+  /** One that was picked, and isn't stored yet. */
   | ({ kind: 'new' } & FilePart);
 
 interface Props<Usual extends string> {
@@ -21,16 +21,16 @@ interface Props<Usual extends string> {
   cover: Cover<Usual>;
   /** Never called with "existing". */
   onCover: (cover: Cover<Usual>) => void;
-  /** What it shows without a picture of its own. */
+  /** The picture that is used unless one is chosen. */
   usual: { kind: Usual; label: string; picture: ReactNode };
   upload: string;
   change: string;
-  /** Told when the person doesn't let the app see their photos. */
+  /** The message if the app may not see the person's photos. */
   refused: string;
   disabled?: boolean;
 }
 
-/** The cover of an event or announcement: a tile for its usual picture, and one for a picture of its own. */
+/** A field for the cover of an event or announcement: a tile for the usual picture, and one for a chosen one. */
 export function CoverField<Usual extends string>(props: Props<Usual>) {
   const { label, help, cover, onCover, usual, upload, change, refused, disabled } = props;
   const photo = 'uri' in cover ? cover.uri : 'url' in cover ? cover.url : null;

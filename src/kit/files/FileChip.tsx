@@ -11,12 +11,12 @@ interface Props {
   label?: string;
   onPress?: () => void;
   onRemove?: () => void;
-  /** What the cross says, when not "Quitar" and the name. */
+  /** The remove button's label for screen readers, instead of "Quitar" and the name. */
   removeLabel?: string;
   disabled?: boolean;
-  /** On its way to the server. */
+  /** True while it is being uploaded. */
   uploading?: boolean;
-  /** It didn't get there. */
+  /** Whether its upload has failed. */
   failed?: boolean;
 }
 

@@ -11,12 +11,12 @@ interface Props {
   file: AnyFile;
   isPicture?: boolean;
   size?: number;
-  /** What it shows, or what a press does. */
+  /** The name for screen readers: what it shows, or what a press does. */
   label?: string;
   onPress?: () => void;
-  /** On its way to the server. */
+  /** True while it is being uploaded. */
   uploading?: boolean;
-  /** It didn't get there. */
+  /** Whether its upload has failed. */
   failed?: boolean;
   marked?: boolean;
   /** `TileButton`s. */
@@ -66,7 +66,7 @@ interface ButtonProps {
   onPress: () => void;
 }
 
-/** In a corner of a tile. */
+/** A small button in a corner of a `FileTile`. */
 export const TileButton = ({ icon, label, corner = 'right', color = COLORS.white, marked, ...rest }: ButtonProps) => (
   <IconButton
     {...rest}

@@ -17,34 +17,34 @@ import { useFiles, type FilesOptions } from './useFiles';
 import { useFileViewer } from './useFileViewer';
 
 interface Props<T> extends Omit<FieldProps<readonly T[]>, 'onChange'>, FilesOptions<T> {
-  /** A button each. */
+  /** Where files may come from: each gets a button. */
   ways: readonly FileSource[];
-  /** One below the other with their names, as suits documents, instead of squares. */
+  /** For documents: shows the files below each other with their names, instead of as tiles. */
   asList?: boolean;
-  /** The buttons are squares too, behind the files. */
+  /** Shows the buttons as tiles, too, after the files. */
   addsInGrid?: boolean;
-  /** The stored picture that the first one picked takes the place of. It can't be taken out. */
+  /** The stored picture, shown until another one is picked. It can only be replaced, not removed. */
   present?: AnyFile | null;
-  /** Of a square. */
+  /** The tiles' width and height. */
   size?: number;
   removeLabel?: (file: T, number: number) => string;
-  /** More `TileButton`s on a square. */
+  /** More `TileButton`s for a file's tile. */
   tileButtons?: (file: T, number: number) => ReactNode;
   isMarked?: (file: T) => boolean;
-  /** Told when the first upload begins, with the reading of what was chosen, and when the last one has ended. */
+  /** Called when uploads begin, which includes reading the chosen files, and when the last one has ended. */
   onUploading?: (isUploading: boolean) => void;
-  /** Told whether some could not be stored: they stay, marked, to be tried again or taken out. */
+  /** Called with whether uploads have failed. Those files stay visible, to be uploaded again or removed. */
   onFailed?: (hasFailed: boolean) => void;
 }
 
 const ICONS = { camera: 'camera', gallery: 'images', documents: 'paperclip' } as const;
 
 /**
- * Files in a form: those picked so far, and the ways to more.
+ * A field for files: those picked so far, and buttons to add more.
  *
  *     <FilesField label={t('photos')} max={5} ways={[{ from: 'camera' }, { from: 'gallery' }]} {...form.field('photos')} />
  *
- * The value is always a list, of what the calls of `api/` take: `photo: values.photos[0]`.
+ * The value is always a list. For a request with a single file, take the first: `photo: values.photos[0]`.
  */
 export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const { label, required, error, help, disabled, ref, style, testID, accessibilityLabel, ...rest } = props;
@@ -179,7 +179,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
 const styles = StyleSheet.create({
   rows: { gap: SPACING.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  silent: { position: 'absolute' }, // in its place among the rows it would take room while it says nothing
+  silent: { position: 'absolute' }, // an empty element among the rows would add a gap
   failed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
   said: { ...TEXTS.small, color: COLORS.danger },
 });

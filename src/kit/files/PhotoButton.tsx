@@ -12,15 +12,15 @@ interface Props {
   disabled: boolean;
   refused: Notice;
   failed: Notice;
-  /** What a photo is called that the system gives no name. */
+  /** A photo's name, if the system gives it none. */
   unnamed: string;
   /** The `add` of `useFiles`. */
   onAdd: (photo: FilePart | FileSource) => Promise<unknown>;
 }
 
 /**
- * Adds photos to what is being written, for work that mustn't get lost: on phones the camera opens within the app, see
- * `TakePhoto`. Browsers keep the page behind their camera.
+ * A button that takes a photo for a form whose content mustn't get lost: on phones the camera opens within the app, for
+ * the reason that `TakePhoto` gives. Browsers keep the page while their camera is open.
  *
  *     <PhotoButton title={t('takePhoto')} onAdd={files.add} … />
  */

@@ -6,7 +6,7 @@ import { Thumbnail } from './Thumbnail';
 
 interface Props {
   file?: AnyFile | null;
-  /** In place of a picture that there isn't, or can't be loaded. */
+  /** Shown if there is no picture, or it can't be loaded. */
   icon: IconName;
   size?: number;
 }

@@ -6,15 +6,15 @@ import { addressOf, copyOf, formatOf, isImageMedia, isVideoMedia, type AnyFile }
 
 interface Props {
   file: AnyFile;
-  /** Drawn as a picture though nothing says that it is one. */
+  /** For files that are always pictures, though neither their type nor their name may say so. */
   isPicture?: boolean;
-  /** Shows all of it, though its place may have another shape. */
+  /** Shows the whole picture instead of cropping it. */
   whole?: boolean;
-  /** In place of what is no picture or can't be shown. */
+  /** Shown instead if the file is no picture, or can't be loaded. */
   children: ReactNode;
 }
 
-/** A picture that fills its place. */
+/** A picture that fills its parent. */
 export function Thumbnail({ file, isPicture = isImageMedia(file), whole = false, children }: Props) {
   const [broken, setBroken] = useState<readonly string[]>([]);
   const uri = [copyOf(file), addressOf(file)].find((each) => each && !broken.includes(each));

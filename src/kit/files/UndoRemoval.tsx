@@ -10,7 +10,7 @@ interface Props {
   onUndo: (() => void) | null;
 }
 
-/** Below files: says that one was taken out, and puts it back. */
+/** Shown below files: says that one was removed, with a button that puts it back. */
 export const UndoRemoval = ({ text, undoLabel, disabled, onUndo }: Props) => (
   <View aria-live="polite" collapsable={false}>
     {onUndo && (

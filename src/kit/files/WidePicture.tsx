@@ -7,21 +7,21 @@ import { Thumbnail } from './Thumbnail';
 import { useFileViewer } from './useFileViewer';
 
 interface Props {
-  /** Its address with the server, or on the device. */
+  /** Its address on the server or on the device. */
   url?: string | null;
-  /** What it shows: read aloud, and written under it when it is opened. */
+  /** What it shows: for screen readers, and as a caption when it is opened. */
   label: string;
-  /** In place of a picture that there isn't, or can't be loaded. */
+  /** Shown if there is no picture, or it can't be loaded. */
   icon?: IconName;
   height?: number;
-  /** Shows all of it, though its place may have another shape. */
+  /** Shows the whole picture instead of cropping it. */
   whole?: boolean;
-  /** A press opens it over the screen. */
+  /** Whether a press opens it over the screen. True unless set. */
   opens?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A picture as wide as its place. */
+/** A picture as wide as its parent. */
 export function WidePicture({ url, label, icon = 'image', height = 180, whole, opens = true, style }: Props) {
   const { t } = useTranslation('files');
   const { open, viewer } = useFileViewer();

@@ -4,7 +4,7 @@ import { mediaUrl } from '../values/media';
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** File types by the ending of a name. */
+/** MIME types by the extension of a file's name. */
 const DOCUMENTS = {
   pdf: 'application/pdf',
   doc: 'application/msword',
@@ -37,22 +37,22 @@ const TYPES: Record<string, string | undefined> = {
   flac: 'audio/flac',
 };
 
-/** What a screen takes: pictures, videos, documents by their usual ending. */
+/** What a screen accepts: pictures, videos, and documents by their extension. */
 export type FileKind = 'image' | 'video' | keyof typeof DOCUMENTS;
 
 const endingOf = (path = '') => /\.(\w+)(\?.*)?$/.exec(path)?.[1].toLowerCase() ?? '';
 
 export const mimeTypeOf = (kind: FileKind) => (kind in DOCUMENTS ? TYPES[kind]! : `${kind}/*`);
 
-/** For those who picked another kind: "PDF, JPG, PNG". */
+/** "PDF, JPG, PNG", for people who have picked another kind. */
 export const describeKinds = (kinds: readonly FileKind[]) =>
   kinds.map((kind) => (kind === 'image' ? 'JPG, PNG' : kind === 'video' ? 'MP4' : kind.toUpperCase())).join(', ');
 
-/** Some computers call a Word file anything, or nothing: then its ending counts. */
+/** Some computers give a Word file a wrong type or none: so its extension counts, too. */
 export const isOfKind = ({ name, type }: FilePart, kinds: readonly FileKind[]) =>
   kinds.some((kind) => type.startsWith(mimeTypeOf(kind).replace('*', '')) || endingOf(name) === kind);
 
-/** A picked file as it is sent. Not every system tells its name and type. */
+/** A picked file as it is sent. Not every system gives its name and type. */
 export function toFilePart({ uri, lastModified, ...found }: PickedFile): FilePart {
   const name = found.name || uri.split('/').pop() || 'archivo';
   return { uri, name, type: found.type || TYPES[endingOf(name)] || 'application/octet-stream', lastModified };
@@ -78,7 +78,7 @@ export const isVideoMedia = (file: AnyFile) => isMedia('video/', file);
 /** Sounds that browsers play, by the names that systems have for them. Old phones record AMR, which none does. */
 const PLAYED = /^audio\/(x-)?(mp4|m4a|mpeg|mp3|aac|ogg|opus|webm|wave?|flac)\b/i;
 
-/** Many systems call a voice note anything, or nothing: then its ending counts. */
+/** Many systems give a voice note a wrong type or none: so its extension counts, too. */
 export function isPlayedSound(file: AnyFile): boolean {
   const { type, mimetype, uri, url } = fieldsOf(file);
   const told = [type ?? mimetype, TYPES[endingOf(nameOf(file))], TYPES[endingOf(uri ?? url)]];
@@ -90,10 +90,10 @@ export function addressOf(file: AnyFile): string | null {
   return mediaUrl(uri ?? url);
 }
 
-/** By the address under which the server keeps it, where a file lies on this device. */
+/** Where stored files are on this device, by their address on the server. */
 const copies = new Map<string | null, string>();
 
-/** What was just sent is shown from here: nobody fetches it back over a bad line to see it. */
+/** Remembers the local copy of an uploaded file, so that it needn't be downloaded to be shown. */
 export const keepCopy = (stored: AnyFile, sent: FilePart) => void copies.set(addressOf(stored), sent.uri);
 export const copyOf = (file: AnyFile) => copies.get(addressOf(file));
 
@@ -111,8 +111,8 @@ export function formatOf(file: AnyFile): string {
 }
 
 /**
- * A paper of which a record holds the address, and "pdf" or something else for a picture. Null where there is none.
- * `name` is what it is called when somebody keeps it.
+ * The file of a scanned document, from its address and its type: "pdf", or anything else for a picture. Null if there
+ * is no address. `name` is the name of the downloaded file.
  */
 export function scanOf(url?: string | null, type?: string | null, name?: string) {
   if (!url || !mediaUrl(url)) return null;

@@ -160,7 +160,7 @@ test('a picture opens over the screen, the rest by the system, and nothing that 
   await fireEvent.press(screen.getByLabelText('Abrir Acta'));
   expect(told).toHaveBeenCalledWith('No se pudo abrir el archivo');
 
-  // One that the server has deleted since is told of, in place of an empty page.
+  // One that the server has deleted since leads to a message, not to an empty page.
   open.mockClear();
   told.mockClear();
   ask.mockResolvedValueOnce({ status: 404 } as Response);

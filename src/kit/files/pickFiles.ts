@@ -6,53 +6,53 @@ import { openPicker, type Found } from '@/platform/picker';
 import { choose, confirm, showMessage, toast } from '../feedback';
 import { describeKinds, isOfKind, mimeTypeOf, toFilePart, type FileKind } from './file';
 
-/** A text alone is told as a toast, with a title as a dialog. */
+/** A message: a mere text is shown in a toast, one with a title in a dialog. */
 export type Notice = string | { title: string; message?: string };
 
-/** A way to files, with what is particular to a screen. */
+/** Where files may come from, and which ones a screen accepts. */
 export interface FileSource {
   from: 'camera' | 'gallery' | 'documents';
-  /** On its button, when not the usual words. */
+  /** The button's text, instead of the usual one. */
   title?: string;
-  /** For screen readers, when the title alone says too little. */
+  /** The button's name for screen readers, if the title alone says too little. */
   label?: string;
-  /** Pictures from camera and gallery, and any kind of document, when not told. */
+  /** Unless set: pictures from camera and gallery, and any kind of document. */
   kinds?: readonly FileKind[];
-  /** Of a photo's compression: 0.7 when not told. */
+  /** The quality of compressed photos, up to 1; 0.7 unless set. */
   quality?: number;
-  /** The shape to which the person cuts the picture. Phones only. */
+  /** On phones, the person crops the picture to this aspect ratio. */
   crop?: [width: number, height: number];
   megabytes?: number;
-  /** What a file is called that the system gives no name. */
+  /** A file's name, if the system gives it none. */
   unnamed?: string;
-  /** Told when the person doesn't allow it. */
+  /** The message if the person refuses access. */
   refused?: Notice;
   failed?: Notice;
   tooLarge?: Notice;
 }
 
 interface Options {
-  /** How many files at once. */
+  /** How many files can be picked at once. */
   most?: number;
-  /** Tells of more than that, which are left out. */
+  /** Called if more were picked; the rest is left out. */
   tellTooMany?: () => void;
-  /** Called once the person may have chosen: reading what they chose takes a while. */
+  /** Called when the picker closes: reading the chosen files takes a while. */
   onChosen?: () => void;
 }
 
 const LONGEST_VIDEO = 30;
-/** The picker takes a moment to cover the button: a second press meanwhile means nothing. */
+/** The picker takes a moment to cover the button: a second press within this time, in ms, is ignored. */
 const SECOND_PRESS = 500;
 let opened = 0;
 
 /**
- * Lets the person pick files, and tells them what went wrong. An empty list when nothing came of it.
+ * Lets the person pick files, and shows them what went wrong. Returns an empty list if none were picked.
  *
  *     const [photo] = await pickFiles({ from: 'camera' });
  *     if (photo) await upload.run(photo);
  *
- * Several ways are asked about first: `pickFiles({ title: t('attach'), ways: [{ from: 'camera' }, { from: 'gallery' }] })`.
- * Call it right upon a press: otherwise browsers open nothing.
+ * With several, it asks first: `pickFiles({ title: t('attach'), ways: [{ from: 'camera' }, { from: 'gallery' }] })`.
+ * Call it directly in an `onPress`: otherwise browsers don't open a picker.
  */
 export async function pickFiles(
   way: FileSource | { title: string; ways: readonly FileSource[] },
@@ -77,7 +77,7 @@ export const titleOf = ({ title, from }: FileSource) => title ?? text(`files:${f
 const chooseWay = ({ title, ways }: { title: string; ways: readonly FileSource[] }) =>
   choose({ title, options: ways.map((value) => ({ text: titleOf(value), value })) });
 
-/** An empty list for any kind; null when the person thought better of it. */
+/** An empty list means any kind, null that the person has cancelled. */
 async function kindsOf({ kinds, from }: FileSource): Promise<readonly FileKind[] | null> {
   // Android's camera takes either photos or videos.
   if (from === 'camera' && kinds?.includes('video') && kinds.length > 1 && Platform.OS !== 'web') {
@@ -111,13 +111,13 @@ async function open(
   return [];
 }
 
-/** In a toast, or with its title in a dialog. */
+/** Shows a message. */
 export const tell = (notice: Notice) =>
   typeof notice === 'string' ? toast.error(notice) : void showMessage(notice.title, notice.message);
 
 export const tellMost = (max: number) => toast.info(text('files:tooMany', { max }));
 
-/** Once refused for good, only the settings of the phone, or of the browser, can allow it. */
+/** Tells that access was refused. If that is final, only the settings of the phone or browser can allow it. */
 export async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
   const notice = refused ?? text(`files:refused.${from === 'camera' ? from : 'gallery'}`);
   if (!forGood) return tell(notice);
@@ -129,7 +129,7 @@ export async function tellRefusal({ from, refused }: FileSource, forGood: boolea
   if (await confirm({ ...question, confirmText: text('files:settings') })) await Linking.openSettings();
 }
 
-/** What of it the screen can use. Of the rest, one is enough to tell why. */
+/** Keeps the files that the screen accepts, and says what is wrong with the first of the others. */
 function sift(found: Found[], kinds: readonly FileKind[], source: FileSource): FilePart[] {
   const { megabytes = Infinity, tooLarge, unnamed } = source;
   const problems: Notice[] = [];

@@ -17,24 +17,24 @@ interface Options {
   caption?: string;
   /** For what is always a picture, whatever its address says. */
   isPicture?: boolean;
-  /** Told when nothing on the device opens it. */
+  /** The message if nothing on the device can open it. */
   failed?: string;
 }
 
 /**
- * Whether the server says that it no longer has the file: the system would open an empty page on it. Not asked for long,
- * since browsers open nothing any more once the press is some seconds old.
+ * Whether the server no longer has the file: the system would open an empty page. It waits for a second at most, since
+ * browsers only open something shortly after a press.
  */
 const isGone = (uri: string) =>
   Promise.race([
     fetch(uri, { method: 'HEAD' }).then(
       ({ status }) => status === 404 || status === 410,
-      () => false, // who can't be asked may have it all the same
+      () => false, // without an answer, the file may be there all the same
     ),
     new Promise<boolean>((goOn) => setTimeout(goOn, 1000, false)),
   ]);
 
-/** Leaves an address to the system, and tells when nothing comes of it. */
+/** Opens an address outside the app, and shows a message if that fails. */
 export async function openOutside(uri: string, failed?: string) {
   try {
     if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
@@ -46,7 +46,7 @@ export async function openOutside(uri: string, failed?: string) {
   }
 }
 
-/** Leaves a file to the system. Browsers play it or show a PDF in place; the rest comes as a file, under its name. */
+/** Opens a file outside the app. Browsers show PDFs and play videos and sounds; others are downloaded by name. */
 export async function openFile(file: AnyFile, failed?: string) {
   const uri = addressOf(file);
   if (!uri) return;
@@ -55,7 +55,7 @@ export async function openFile(file: AnyFile, failed?: string) {
 }
 
 /**
- * Opens any file the one way it is done: pictures over the screen, everything else by the system.
+ * Opens any file: pictures over the screen, all others outside the app.
  *
  *     const files = useFileViewer();
  *     <Button title={t('viewProof')} onPress={() => files.open(proof)} />
@@ -67,7 +67,7 @@ export function useFileViewer() {
   async function open(file: AnyFile, { caption, isPicture = isImageMedia(file), failed }: Options = {}) {
     const uri = addressOf(file);
     if (!uri) return;
-    // Of a phone's own kind of photo, most browsers know nothing.
+    // Most browsers can't show the HEIC photos of some phones.
     const isForeign = Platform.OS === 'web' && formatOf(file).startsWith('HEI');
     if (isPicture && !isForeign) setShown({ uri, caption, fileName: nameOf(file) || undefined });
     else await openFile(file, failed);

@@ -11,20 +11,20 @@ type Way = Parameters<typeof pickFiles>[0];
 export interface FilesOptions<T> {
   value: readonly T[];
   onChange: (value: T[]) => void;
-  /** One when not told. */
+  /** 1 unless set. */
   max?: number;
-  /** What is picked takes the place of what was there. */
+  /** Picked files replace those in the list, instead of being added. */
   replaces?: boolean;
-  /** Stores the picked files at once; what it gives back joins the list in their place. */
+  /** Uploads picked files at once. What it returns is added to the list instead of them. */
   upload?: (files: FilePart[]) => Promise<NoInfer<T>[]>;
-  /** Told when the server gives no reason of its own; a function decides alone. */
+  /** The `failure` of that action: see `useAction`. */
   uploadFailed?: string | (() => string);
-  /** Told to whoever picks more than there is room for, when not the usual words. */
+  /** The message for somebody who picks more than `max`, instead of the usual one. */
   tooMany?: Notice;
 }
 
 /**
- * A growing list of files, for forms of their own look; the others have the `FilesField`.
+ * The list of files behind a `FilesField`, for screens that need another look.
  *
  *     const files = useFiles({ value: attachments, onChange: setAttachments, max: 5 });
  *     <IconButton icon="paperclip" onPress={() => files.add({ from: 'documents' })} … />
@@ -34,7 +34,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
   const onChange = useLatest(options.onChange);
   const listRef = useRef(value);
   useLayoutEffect(() => void (listRef.current = value), [value]);
-  const press = useDoubleTapGuard(); // the next file moves to where the one taken out was
+  const press = useDoubleTapGuard(); // the next file moves to where the removed one was
   const [removed, setRemoved] = useState<{ file: T; at: number } | null>(null);
   const [isReading, setReading] = useState(false);
   const [uploading, setUploading] = useState<readonly FilePart[]>([]);
@@ -43,7 +43,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
     all.filter((file) => !files.includes(file));
 
   const change = (next: T[]) => {
-    listRef.current = next; // two uploads may end before anything is drawn anew
+    listRef.current = next; // two uploads may end before the next render
     onChange.current(next);
   };
   const join = (added: readonly T[]) => change([...(replaces ? [] : listRef.current), ...added].slice(0, max));
@@ -55,7 +55,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
       try {
         const stored = await upload!(files);
         if (stored.length === files.length) stored.forEach((each, index) => keepCopy(each, files[index]));
-        join(stored); // before it no longer counts as being stored: a form may wait for that
+        join(stored); // before `uploading` changes, for which a form may be waiting
       } catch (failure) {
         setFailed((all) => [...all, ...files]);
         throw failure;
@@ -63,23 +63,23 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
         setUploading(without(files));
       }
     },
-    { busyKey: ([first]) => first, failure: uploadFailed }, // the same again at another try
+    { busyKey: ([first]) => first, failure: uploadFailed }, // the same at another attempt
   );
 
   const room = replaces ? max : max - value.length - uploading.length - failed.length;
   const tellTooMany = () => (tooMany ? tell(tooMany) : tellMost(max));
   return {
-    /** Being stored right now. */
+    /** Files that are being uploaded. */
     uploading,
-    /** Could not be stored. They aren't in the list: a form that needs them waits until they are, or were taken out. */
+    /** Files whose upload has failed. They aren't in the list: a form that needs them waits until this is empty. */
     failed,
-    /** One by one: what the server refuses doesn't hold up the others. */
+    /** Uploads those again, one by one, so that one that the server refuses doesn't stop the others. */
     retry: () => failed.forEach((file) => void store.run([file])),
     drop: (file: FilePart) => setFailed(without([file])),
-    /** From when something was chosen until it is there. */
+    /** True while chosen files are being read. */
     isReading,
     isFull: room <= 0,
-    /** A file that is there already, or the way to some. */
+    /** Adds a file, or lets the person pick some. */
     async add(from: FilePart | Way) {
       if (room <= 0) return tellTooMany();
       const files =
@@ -94,7 +94,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
         setRemoved({ file: listRef.current[index], at: index });
         change(listRef.current.filter((_, at) => at !== index));
       })(),
-    /** Puts the file back that was taken out last; null when there is none, or no more room for it. */
+    /** Puts back the file that was removed last; null if there is none, or no more room for it. */
     undo:
       removed && room > 0
         ? () => {

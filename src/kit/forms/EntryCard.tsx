@@ -11,9 +11,9 @@ import type { FormEntry } from './useForm';
 interface Props {
   entry: Pick<FormEntry<unknown>, 'busy' | 'remove'>;
   title: string;
-  /** What the button that takes it out says to screen readers. Left out, there is none. */
+  /** The remove button's label for screen readers. Without it, there is no such button. */
   removeLabel?: string;
-  /** On that button, in place of its icon. */
+  /** The remove button's text, instead of a bin. */
   removeText?: string;
   removeIcon?: ButtonProps['icon'];
   children: ReactNode;
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.sm },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44, marginTop: -SPACING.sm },
   title: { flex: 1 },
-  // Its text or icon, not its touch area, ends where the fields do.
+  // Aligns the button's text or icon with the fields, not its larger touch area.
   text: { marginRight: -SPACING.lg },
   icon: { marginRight: -SPACING.md },
 });

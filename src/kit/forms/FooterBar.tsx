@@ -7,8 +7,8 @@ import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from '..
 import { KeyboardStickyView } from '../layout/keyboard';
 
 /**
- * For a `KeyboardAwareScrollView` with or without a `FooterBar` below it: neither the keyboard nor the bar covers the field
- * that is typed in. `offset` is the room below that field.
+ * For a `KeyboardAwareScrollView` with or without a `FooterBar` below it: neither the keyboard nor the bar covers the
+ * field that is typed in. `offset` is the space below that field.
  */
 export function useFieldInSight(hasFooter: boolean, offset = 24) {
   const { inset, height } = useBottomEdge();
@@ -24,7 +24,7 @@ export function useFieldInSight(hasFooter: boolean, offset = 24) {
 
 interface Props {
   children: ReactNode;
-  /** That of the page above. */
+  /** The same as the page's, so that the buttons are aligned with it. */
   width: ContentWidth;
   onHeight: (height: number) => void;
   style?: StyleProp<ViewStyle>;

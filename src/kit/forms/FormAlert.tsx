@@ -13,15 +13,15 @@ interface Props {
 export function FormAlert({ message, style, testID }: Props) {
   const place = useRef<ViewInstance>(null);
   useEffect(() => {
-    if (message && place.current) show(place.current); // it may stand below the edge, or under the keyboard
+    if (message && place.current) show(place.current); // it may be scrolled away, or behind the keyboard
   }, [message]);
   return (
-    // Spoken when the message comes: the place for it must be there before.
+    // Screen readers speak a new message only if this element was there before it.
     <View ref={place} role="alert" aria-live="assertive" collapsable={false} style={!message && styles.absent}>
       {!!message && <Notice tone="danger" text={message} testID={testID} style={style} />}
     </View>
   );
 }
 
-// Out of the row of things that are kept apart.
+// Takes the empty element out of the column, whose `gap` would make room for it.
 const styles = StyleSheet.create({ absent: { position: 'absolute' } });

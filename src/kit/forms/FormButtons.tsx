@@ -3,26 +3,26 @@ import { text } from '@/i18n/text';
 import { ButtonRow } from '../ButtonRow';
 
 interface Props {
-  /** On the button that sends the form. */
+  /** The text of the button that sends the form. */
   title: string;
-  /** What it says to screen readers meanwhile. */
+  /** That button's label for screen readers while `busy`. */
   sending?: string;
   busy?: boolean;
-  /** While something else is done to the record. */
+  /** For while another action on the same record is running. */
   disabled?: boolean;
-  /** What is sent takes something away. */
+  /** Makes the button solid red, for a form that deletes or cancels something. */
   danger?: boolean;
   onSubmit: () => void;
-  /** On the other button. */
+  /** The other button's text, "Cancelar" unless set. */
   cancel?: string;
-  /** In a dialog or sheet: closes it. Left out, the page is left. */
+  /** What the other button does, such as closing a dialog. Unless set, it goes back to the previous screen. */
   onCancel?: () => void;
 }
 
-/** Half a phone's width holds no more in one line. */
+/** The most letters that fit on a button of half a phone's width. */
 const SHORT = 16;
 
-/** The end of a form: back without a change, or send it. */
+/** The two buttons at the end of a form: cancel, and send it. */
 export function FormButtons({ title, sending, busy = false, disabled = false, danger, onSubmit, ...rest }: Props) {
   const navigation = useNavigation();
   const { cancel = text('common:cancel'), onCancel = navigation.goBack } = rest;

@@ -7,9 +7,9 @@ type Buttons = ComponentProps<typeof FormButtons>;
 
 interface Props extends Pick<Panel, 'title' | 'icon' | 'onClose' | 'children'>, Pick<Buttons, 'cancel' | 'danger'> {
   form: { busy: boolean; dirty: boolean; submit: () => void };
-  /** On the button that sends the form. */
+  /** The text of the button that sends the form. */
   submit: string;
-  /** For a form that keeps what was typed until it is opened again. */
+  /** Set this instead of unmounting the dialog, if what was typed is to be there when it is opened again. */
   visible?: boolean;
 }
 
@@ -33,5 +33,5 @@ const parts = ({ form, submit, cancel, danger, visible = true, ...panel }: Props
 /** A form in a card over the screen: `<FormDialog form={form} title={…} submit={t('save')} onClose={close}>`. */
 export const FormDialog = (props: Props) => <CardDialog {...parts(props)} />;
 
-/** A form in a panel from below. */
+/** The same as a `Sheet`. */
 export const FormSheet = (props: Props) => <Sheet {...parts(props)} />;

@@ -18,9 +18,9 @@ import { FooterBar, useFieldInSight } from './FooterBar';
 
 interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'onContentSizeChange'> {
   children: ReactNode;
-  /** The buttons of the bar that rides on the keyboard. */
+  /** Buttons in a bar below the page, which stays above the keyboard. */
   footer?: ReactNode;
-  /** How much below the field that is typed in stays clear of the keyboard. */
+  /** The space between the field that is typed in and the keyboard. */
   bottomOffset?: number;
   width?: ContentWidth;
   padded?: boolean;
@@ -30,6 +30,7 @@ interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'
   refreshControl?: Refresher;
   showsVerticalScrollIndicator?: boolean;
   testID?: string;
+/** A scrolling screen with fields: the one that is typed in stays visible above the keyboard. */
   /** The scroll view, to bring the first wrong field into sight. */
   ref?: Ref<ScrollViewInstance>;
 }
@@ -56,7 +57,7 @@ export function FormScreen({
   return (
     <View style={[styles.frame, style]} testID={testID}>
       <KeyboardAwareScrollView
-        // The library's own handle on the scroll view adds one method to it.
+        // The library's type for the ref has one method more than a scroll view.
         ref={ref as Ref<never>}
         {...scrolling}
         {...watched}

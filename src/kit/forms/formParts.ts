@@ -4,12 +4,12 @@ import type { FieldProps } from '../fields/FieldFrame';
 type EntryOf<List> = List extends readonly (infer E extends object)[] ? E : never;
 type ListNames<V> = { [N in keyof V]: [EntryOf<V[N]>] extends [never] ? never : N }[keyof V] & string;
 
-/** What is wrong with each field. A list has a text of its own, or what is wrong with each of its entries. */
+/** The errors of invalid fields. A list has one text for all of it, or the errors of each entry. */
 export type FormErrors<V> = {
   [N in keyof V]?: string | false | null | readonly FormErrors<EntryOf<V[N]>>[];
 };
 
-/** What a field is given: `<DateField label={…} {...form.field('day')} />`. */
+/** The props of a field: `<DateField label={…} {...form.field('day')} />`. */
 interface Field<T> extends Pick<FieldProps<T>, 'value' | 'onChange' | 'onNext'> {
   error: string | undefined;
   disabled: boolean;
@@ -19,39 +19,39 @@ interface Field<T> extends Pick<FieldProps<T>, 'value' | 'onChange' | 'onNext'> 
 /** The fields of a form, or those of one entry in it. */
 export interface FormPart<V> {
   values: V;
-  /** While the form is being sent, when nothing in it can be changed. */
+  /** True while the form is being sent, when its fields are disabled. */
   busy: boolean;
   field<N extends keyof V & string>(name: N): Field<V[N]>;
   /** Changes values as if the person had. */
   set(changes: Partial<V>): void;
-  /** Changes a value from what it is at this very moment, which may not be drawn yet. */
+  /** Changes a value based on the latest one, which may not be rendered yet. */
   edit<N extends keyof V & string>(name: N, edit: (was: V[N]) => V[N]): void;
-  /** A list's entries. Each has a `key` of its own, and its errors go with it. */
+  /** A list's entries. Each keeps its `key` and its errors, wherever it is moved. */
   entries<N extends ListNames<V>>(name: N): FormEntry<EntryOf<V[N]>>[];
   add<N extends ListNames<V>>(name: N, entry: EntryOf<V[N]>): void;
 }
 
-/** It stays the same object as long as nothing in it changes: a long list draws its entries with `memo`. */
+/** Stays the same object while nothing in the entry changes, so that a long list can render its entries with `memo`. */
 export interface FormEntry<E> extends FormPart<E> {
   key: string;
-  /** Something in it is to be mended. */
+  /** Whether one of its fields shows an error. */
   isWrong: boolean;
   remove(): void;
   /** One place up (-1) or down (1). */
   move(by: -1 | 1): void;
 }
 
-/** Wrong fields that are to be seen. Null: for as long as the check finds something, in its words. */
+/** The errors shown, by the field's path. Null: whatever `check` says of the field, as long as it says something. */
 export type Shown = ReadonlyMap<string, string | null>;
 
 type Edit<V> = (was: V) => V;
-/** Takes the errors of these fields back. */
+/** Changes the values, and removes the errors shown at these paths. */
 type Change<V> = (paths: readonly string[], edit: Edit<V>) => void;
 
 interface Form {
   shown: Shown;
   busy: boolean;
-  /** Makes something once, so that it is the same from one drawing to the next. */
+  /** Creates something once, so that it stays the same object in later renders. */
   once: <T>(what: string, make: () => T) => T;
   /** The entries as they were last drawn. */
   drawn: Map<string, FormEntry<any>>;
@@ -62,16 +62,18 @@ interface Form {
 const keys = new WeakMap<object, string>();
 let made = 0;
 
-/** Of an entry, whatever becomes of it. */
+/** An entry's key, which stays the same when the entry is moved or changed. */
 function keyOf(entry: object): string {
   const key = keys.get(entry) ?? `${++made}`;
   keys.set(entry, key);
   return key;
 }
-/** For an entry that takes another's place in a list which is changed as a whole: its fields stay the same ones. */
+
+/** For code that replaces a whole list: the new entry takes over the old one's key, so that its fields stay mounted. */
 export function withKeyOf<E extends object>(was: object, entry: E): E {
   keys.set(entry, keyOf(was));
   return entry;
+/** The part of the form at a path: '' is the form itself, 'stops/3/' the entry with key 3 in its list of stops. */
 }
 
 export function partOf<V extends object>(
@@ -122,7 +124,7 @@ export function partOf<V extends object>(
         const last = form.drawn.get(path);
         if (last && last.values === entry && last.busy === form.busy && !isWrong && !last.isWrong) return last;
         const changeEntry: Change<object> = (where, edit) =>
-          // What was said of the list may have been about this entry.
+          // An error shown at the list as a whole may be about this entry.
           changeList(name, [...where, at + name], (was) =>
             was.map((each) => (keyOf(each) === key ? withKeyOf(each, edit(each)) : each)),
           );
@@ -156,13 +158,13 @@ export function wrongIn<V extends object>(errors: FormErrors<V>, values: V, at =
   });
 }
 
-/** Values as they are sent: without blanks around their texts. */
+/** The values without blanks around their texts, as they are sent. */
 export const trimmed = <V extends object>(values: V): V =>
   Object.fromEntries(
     Object.entries(values).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
   ) as V;
 
-/** Blanks around a text make no difference. */
+/** Compares values deeply. Blanks around a text make no difference. */
 export function isSame(one: unknown, other: unknown): boolean {
   if (typeof one === 'string' && typeof other === 'string') return one.trim() === other.trim();
   if (one === other || !one || !other || typeof one !== 'object' || typeof other !== 'object') return one === other;
@@ -173,15 +175,15 @@ export function isSame(one: unknown, other: unknown): boolean {
 
 type Names<V> = readonly (keyof V)[];
 
-/** The fields that were changed, each with those that it makes sense with only together. */
+/** The fields that were changed, and those that `together` ties to them. */
 export function changedIn<V extends object>(values: V, first: V, together: readonly Names<V>[] = []): Names<V> {
   const names = (Object.keys(values) as (keyof V)[]).filter((name) => !isSame(values[name], first[name]));
   return [...names, ...together.filter((group) => names.some((name) => group.includes(name))).flat()];
 }
 
-/** Other values in place of the shown ones, but for the fields that are named: those stay as they are shown. */
+/** The other values, except for the named fields: those stay as they are shown. */
 export function withShown<V extends object>(other: V, shown: V, names: Names<V>): V {
-  // A list that is as it was stays the same object, or each of its entries would be drawn anew.
+  // An unchanged list stays the same object: otherwise all its entries would be re-rendered.
   const stays = (name: keyof V) =>
     names.includes(name) || (typeof other[name] === 'object' && isSame(other[name], shown[name]));
   const all = Object.keys(other) as (keyof V)[];

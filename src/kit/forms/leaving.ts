@@ -1,10 +1,11 @@
-/** The screen whose own code is taking it off the stack, after a save: it isn't asked about unsaved changes. */
+/** The screen that is closing itself, after a save: `useUnsavedChanges` asks nothing there. */
 let leaving: string | undefined;
 
+/** Navigates without the question about the screen's unsaved changes. */
 export function leaveUnasked(routeKey: string | undefined, navigate: () => void) {
   leaving = routeKey;
   try {
-    navigate(); // the navigator asks its screens before this returns
+    navigate(); // the navigator consults its screens before this returns
   } finally {
     leaving = undefined;
   }

@@ -2,19 +2,19 @@ import { serverTime } from '@/api/client';
 import { fallBackTo, logSlip } from '@/config/log';
 import { profileStore } from '@/platform/profileStore';
 
-/** Something sent that got no answer, or none yet. The server may have it all the same. */
+/** A request without a response, or without one yet. The server may have handled it all the same. */
 export interface Try<Fields, R> {
-  /** What it is about, where that tells it from others and not its form. */
+  /** See `about` of `useSendOnce`. */
   about?: string;
-  /** As it was first sent, and what its record may have been brought up to since. */
+  /** What was sent first, and the corrections of its record that were sent since. */
   sent: Fields[];
   began: number;
   failedAt?: number;
-  /** When it began by the server's clock: whatever was made earlier is something else. */
+  /** When it began, by the server's clock: records from before that are not its own. */
   since: number;
-  /** The records that were there before it. */
+  /** The ids of the records that existed before it. */
   former: readonly string[];
-  /** What the server made of it, once that was found. */
+  /** The record that the server created from it, once it was found. */
   record?: R;
 }
 
@@ -24,12 +24,12 @@ export interface Traces<Fields, R> {
   madeAt?: (record: R) => string | undefined;
 }
 
-/** What the server hasn't made by so long after a failure, it never got. */
+/** A record that hasn't appeared this long after the failure won't come: the server never got the request. */
 const LATE = 3 * 60_000;
-/** Where the server's time isn't known, the device's stands for it: the two differ a little. */
+/** How far the device's clock, used until the server's time is known, may be ahead of it. */
 const CLOCKS_DIFFER_BY = 60_000;
 
-/** The records of which it is known what made them: no other try has. */
+/** The ids of records whose request is known: they can't be another request's. */
 const known = new Set<string>();
 export const knowRecord = ({ _id }: { _id: string }) => void known.add(_id);
 
@@ -41,11 +41,11 @@ export const beginTry = <Fields, R>(fields: Fields, former: readonly string[], a
   former,
 });
 
-/** Whether it would send the same again: nothing was changed, and no file picked anew. */
+/** Whether these fields are exactly what was sent, down to the files that were picked. */
 export const isUnchanged = <Fields>({ sent }: Try<Fields, unknown>, fields: Fields) =>
   sent.length === 1 && JSON.stringify(sent[0]) === JSON.stringify(fields);
 
-/** Finds what the server made of each try, the oldest first. Of two that look alike, it has the older record. */
+/** Finds the record of each request. Where two look alike, the older request gets the older record. */
 export function findRecords<Fields, R extends { _id: string }>(
   tries: readonly Try<Fields, R>[],
   records: readonly R[],
@@ -63,22 +63,22 @@ export function findRecords<Fields, R extends { _id: string }>(
   }
 }
 
-/** Whether the server may still have it, or get to it. Asked once its record was looked for. */
+/** Whether its record was found, or may still appear. To be called after `findRecords`. */
 export const isOpen = ({ record, failedAt = Infinity }: Try<unknown, unknown>) =>
   !!record || Date.now() < failedAt + LATE;
 
 const keyOf = (whose: string) => `@unanswered ${whose}`;
 let writing: Promise<unknown> = Promise.resolve();
 
-/** Writes them down on the device: whoever tries again a day later has often started the app anew. */
+/** Stores them on the device: whoever tries again a day later has often restarted the app. */
 export function keepTries(whose: string, tries: readonly Try<unknown, unknown>[]) {
   const write = () =>
     tries.length ? profileStore.set(keyOf(whose), JSON.stringify(tries)) : profileStore.remove(keyOf(whose));
-  writing = writing.then(write).catch(logSlip); // one after the other, so that the last one stands
+  writing = writing.then(write).catch(logSlip); // one after the other, so that the latest remains
 }
 
 export async function recallTries<Fields, R>(whose: string): Promise<Try<Fields, R>[]> {
   const kept = await profileStore.get(keyOf(whose)).catch(fallBackTo(null));
   const tries = JSON.parse(kept ?? '[]') as Try<Fields, R>[];
-  return tries.map((each) => ({ failedAt: each.began, ...each })); // the app may have ended while one was on its way
+  return tries.map((each) => ({ failedAt: each.began, ...each })); // the app may have been closed during a request
 }

@@ -76,7 +76,7 @@ beforeEach(async () => {
   await go(() => navigation.navigate('Home'));
   await go(() => navigation.navigate('Form'));
   await fireEvent.changeText(screen.getByLabelText('Nombre'), 'Ana');
-  // Twice, before the button can be drawn as busy.
+  // Twice, before the button is re-rendered as busy.
   await go(() => [1, 2].forEach(() => fireEvent.press(screen.getByText('Guardar'))));
   expect(send).toHaveBeenCalledTimes(1);
 });
@@ -160,7 +160,7 @@ test('what stands in front after the person left shows a save that ends only the
   expect(loadHome).toHaveBeenCalledTimes(2);
   await go(() => answer.ok());
   expect(loadHome).toHaveBeenCalledTimes(3);
-  expect(screen.getByText('Guardado')).toBeTruthy(); // nothing opens that would tell it
+  expect(screen.getByText('Guardado')).toBeTruthy(); // no screen opens that would show it
 });
 
 test('with another screen on top the form waits, and closes when the person returns to it', async () => {

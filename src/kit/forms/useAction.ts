@@ -10,49 +10,60 @@ import { leaveUnasked } from './leaving';
 
 type Question = Parameters<typeof confirm>[0];
 
-/** Thrown by an action that asked on its way, after a no: all stays as it was, and nothing is told. */
+/** To be thrown by an action whose own question was answered with no: it ends without any message. */
 export class ThoughtBetter extends Error {}
 
 export interface ActionFailure extends AsyncDataError {
-  /** This try or an earlier one got no answer: the server may have done it all the same. */
+  /** This attempt or an earlier one got no response: the server may have done it all the same. */
   maybeDone: boolean;
 }
 
 export interface ActionOptions<Args extends unknown[], R> {
-  /** Asked first; the action runs only after a yes. Null: nothing to ask this time. */
+  /** Asked first: the action runs only after a yes. Null asks nothing this time. */
   ask?: (...args: Args) => Question | null;
-  /** After a no, where the person is to do something else first. */
+  /** Called after a no. */
   declined?: () => void;
-  /** Told when the server gives no reason of its own. A function decides alone; null tells nothing. */
+  /** The message if the server sent none of its own. A function has the last word in any case; null shows nothing. */
   failure?: string | ((error: ActionFailure, ...args: Args) => string | null);
-  /** Where a failure is told. 'inline': the caller draws `error` itself. */
+  /** Where a failure is shown. 'inline': the caller renders the returned `error`. */
   show?: 'toast' | 'dialog' | 'inline';
-  /** Of the dialog. Stands alone when there is no reason to tell. */
+  /** The title of that dialog. It is all that the dialog says if the reason isn't known. */
   failureTitle?: string | ((...args: Args) => string);
-  /** Whom or what it is about, named where the person hears on another page how it ended. */
+  /** A name for the record, put before the message if the person is on another screen by then. */
   about?: (...args: Args) => string;
-  /** Told once `done` has ended. */
+  /** The toast after a success, once `done` has finished. */
   success?: string | ((result: R, ...args: Args) => string | null);
-  /** In its place where the person has left the screen, and so won't see what would open next. */
+  /** Replaces `success` if the person has left the screen, and so won't see what `whenInFront` opens. */
   successElsewhere?: string | ((result: R, ...args: Args) => string | null);
-  /** After every success, wherever the person is by then. The action stays busy until it ends. */
+  /** Called after every success, whatever screen is open by then. The action stays busy until it has finished. */
   done?: (result: R, ...args: Args) => unknown;
-  /** Navigation. Waits until the screen that started the action is in front, and is never questioned by its guard. */
+  /** For navigation. Waits until the action's own screen is in front, and never asks about unsaved changes there. */
   whenInFront?: (result: R, ...args: Args) => void;
-  /** Makes it busy per record. */
+  /** Returns a record's id, say: the action can then run for several records at once, each with its `isBusy(id)`. */
   busyKey?: (...args: Args) => unknown;
 }
 
-/** Texts that say so themselves. "No se pudo iniciar la conexión" is about another one. */
+/** Messages that mention the connection themselves. "No se pudo iniciar la conexión" is about another one. */
 const BLAMES_CONNECTION = /(revisa|check).*(conexión|connection)|(conexión|connection) (tardó|took)/i;
 
-/** What failed, with the reason where that is the connection. */
+/** Adds that the connection should be checked to the message of a network failure. */
 const withReason = (said: string, { kind }: AsyncDataError) =>
   kind !== 'network' || BLAMES_CONNECTION.test(said)
     ? said
     : `${said.replace(/\.$/, '')}. ${text('common:checkConnection')}`;
 
-/** Everything a button does to the server. */
+/**
+ * For everything that a button does on the server. However often it is pressed, the action runs once at a time, and a
+ * failure is shown even if the person has left the screen.
+ *
+ *     const removal = useAction(() => roundsAPI.remove(round._id), {
+ *       ask: () => ({ title: t('removeQuestion'), confirmText: t('remove'), destructive: true }),
+ *       failure: t('notRemoved'),
+ *       success: t('removed'),
+ *       whenInFront: () => navigation.goBack(),
+ *     });
+ *     return <DeleteButton title={t('remove')} loading={removal.busy} onPress={removal.run} />;
+ */
 export function useAction<Args extends unknown[], R>(
   work: (...args: Args) => Promise<R> | R,
   options: ActionOptions<Args, R> = {},
@@ -88,7 +99,7 @@ export function useAction<Args extends unknown[], R>(
       const { failure: own, show = 'toast', failureTitle, busyKey } = latest.current;
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
-      // After a refusal the page may be out of date: somebody else was faster.
+      // After a refusal the screen may be out of date: somebody else was faster.
       if (isRefusal(problem)) reloadInSight();
       else unanswered.current.add(key);
       const said =
@@ -109,7 +120,7 @@ export function useAction<Args extends unknown[], R>(
     [latest, inFront, named],
   );
 
-  /** Settles when all is done; a failed action has been told by then. */
+  /** Resolves when all is done, also after a failure, which is shown by then. */
   const run = useCallback(
     async (...args: Args): Promise<void> => {
       const { ask, busyKey } = latest.current;
@@ -121,7 +132,7 @@ export function useAction<Args extends unknown[], R>(
         const question = ask?.(...args);
         if (question && !(await confirm(question))) return latest.current.declined?.();
         setError(null);
-        takeBackToast(told.current.get(key)); // or a failure would still be told once this try has worked
+        takeBackToast(told.current.get(key)); // it might still be there when this attempt has succeeded
         setBusyKeys([...running.current]);
         let result: R;
         try {
@@ -133,7 +144,7 @@ export function useAction<Args extends unknown[], R>(
         }
         unanswered.current.delete(key);
         const { success, successElsewhere = success, done, whenInFront } = latest.current;
-        // It is done. What breaks from here on, on an answer without its record, say, is no reason to do it again.
+        // The server has done it: an error from here on, as over an incomplete response, mustn't look like a failure.
         let message: string | null | undefined;
         try {
           await done?.(result, ...args);
@@ -154,7 +165,7 @@ export function useAction<Args extends unknown[], R>(
         };
         if (inFront.current()) return moveOn();
         onReturn.current = moveOn;
-        reloadInSight(); // the person went back to a list, say, before it could show this
+        reloadInSight(); // the person may have gone back to a list that doesn't show the change yet
       } finally {
         running.current.delete(key);
         setBusyKeys([...running.current]);
@@ -167,7 +178,7 @@ export function useAction<Args extends unknown[], R>(
     run,
     busy: busyKeys.length > 0,
     isBusy: (key: unknown) => busyKeys.includes(key),
-    /** The failure's text, with `show: 'inline'`. */
+    /** The failure's message, with `show: 'inline'`. */
     error,
     clear: useCallback(() => setError(null), []),
   };

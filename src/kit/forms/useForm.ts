@@ -11,40 +11,40 @@ import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
 export { isSame, trimmed, withKeyOf, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';
 
-/** Those of `useAction` hold here too. They are given the record last, as it was read right before the form was sent. */
+/** As for `useAction`. The functions also get the record, as it was read right before the form was sent. */
 interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   /** The stored record that the form changes. */
   record?: T;
   /**
-   * Reads that record anew before the form is sent. Only what the person changed is laid over it: the request holds all
-   * fields, and would undo what others have changed since the form was opened. Where it finds none, the form is sent as
-   * it is, for the server to say that the record is gone.
+   * Loads that record again before the form is sent. The request holds all fields: those that the person didn't change
+   * are sent as others may have changed them since the form was opened. If it returns nothing, the form is sent as it
+   * is, and the server says that the record is gone.
    */
   reread?: (record: NonNullable<T>) => Promise<T | undefined>;
-  /** Fields that make sense only together, like an amount and its currency: who changes one of them decides on all. */
+  /** Groups of fields like an amount and its currency: if one was changed, all are sent as the form shows them. */
   together?: readonly (readonly (keyof V)[])[];
-  /** What keeps the form from being sent. What it finds is shown from then on, until the field is edited or mended. */
+  /** Returns the errors that keep the form from being sent. Each is shown until its field is edited, or valid again. */
   check?: (values: V, record: T) => FormErrors<V>;
-  /** Told in a toast when fields are wrong, since those may be out of sight. A function is given the first of them. */
+  /** A toast for invalid fields, which may be scrolled away. A function gets the first one's path and error. */
   incomplete?: string | ((name: string, said: string) => string);
   send: (values: V, record: T) => Promise<R> | R;
-  /** What the server said of single fields is shown at them. */
+  /** As for `useAction`. It may also return errors of single fields, which are shown there. */
   failure?: string | ((error: ActionFailure, values: V, record: T) => string | null | FormErrors<V>);
-  /** Asked before the screen is left with changes; false asks nothing. */
+  /** The question before the screen is left with unsaved changes; false asks nothing. */
   leave?: LeaveQuestion | false;
-  /** Whether there is something to lose. Left out, whatever differs from the start, or from what was saved, counts. */
+  /** Whether there are unsaved changes. Unless set: whether a value differs from the start, or from what was saved. */
   changed?: (values: V, saved: V) => boolean;
 }
 
 interface State<V, T> {
   record: T;
-  /** What there would be nothing to lose with: what the form started from, or what was sent. */
+  /** The values that count as saved: what the form started with, or what was last sent. */
   first: V;
   values: V;
   shown: Shown;
 }
 
-/** What reads and changes a form between two drawings of it. */
+/** What `begin` needs of the latest render. */
 interface Latest<V, T> {
   check?: (values: V, record: T) => FormErrors<V>;
   incomplete?: string | ((name: string, said: string) => string);
@@ -57,7 +57,7 @@ interface Latest<V, T> {
   clear: () => void;
 }
 
-/** All that lasts as long as the form. It knows the values of this very moment, also those that aren't drawn yet. */
+/** Created once per form. It works with the latest values, also those that aren't rendered yet. */
 function begin<V extends object, T>(
   start: State<V, T>,
   draw: (state: State<V, T>) => void,
@@ -70,7 +70,7 @@ function begin<V extends object, T>(
   const fields = new Map<string, ViewInstance>();
   const made = new Map<string, unknown>();
   let complaint: ReturnType<typeof toast.error>;
-  /** Fields that a failed try has changed. The server may hold them all the same: setting one back is a change, too. */
+  /** Fields changed by a failed attempt. The server may have stored them: setting one back has to be sent, too. */
   let tried: readonly (keyof V)[] = [];
 
   const isRight = () => {
@@ -124,7 +124,7 @@ function begin<V extends object, T>(
       if (!reread || !record) return send();
       void read(values, record, async () => {
         const changed = takeOver((await reread(record)) ?? record);
-        // What others have changed may not go with what the person did.
+        // What others have changed may conflict with the person's changes.
         if (!isRight()) return false;
         tried = changed;
         return true;
@@ -190,11 +190,11 @@ type Wrong = ReturnType<typeof wrongIn>;
  *       </FormScreen>
  *     );
  *
- * A field of your own takes `FieldProps<Value>`, a component that draws a part of the form `FormPart<Values>`. A form
- * that starts from a record is drawn once that is there: `<AsyncForm load={load}>{(round) => <RoundForm …`.
+ * A field of your own takes `FieldProps<Value>`, a component that renders a part of the form `FormPart<Values>`. A
+ * form that starts from a record is rendered once that is loaded: `<AsyncForm load={load}>{(round) => <RoundForm …`.
  *
- * A form of a stored record names it. Saving then changes nothing but what the person edited, whatever others have done to
- * the record since it was opened:
+ * To edit a stored record, pass it with `reread`. Saving then changes only what the person edited, whatever others have
+ * done to the record since the form was opened:
  *
  *     const form = useForm(formOf, {
  *       record: round,
@@ -202,8 +202,8 @@ type Wrong = ReturnType<typeof wrongIn>;
  *       send: (values, { _id }) => roundsAPI.update(_id, trimmed(values)),
  *       …
  *
- * Where people may also think better of it, `<FormButtons>` in the footer offers both. Over the screen, `<FormDialog>` and
- * `<FormSheet>` hold a form with these buttons.
+ * `<FormButtons>` in the footer adds a button that cancels. `<FormDialog>` and `<FormSheet>` show a form with these
+ * buttons over the current screen.
  */
 export function useForm<V extends object, R, T = undefined>(start: V | ((record: T) => V), options: Options<V, R, T>) {
   const { record, reread, together, check, incomplete, send, failure, done, leave, changed, ...action } = options;
@@ -212,7 +212,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
     const values = formOf(record as T);
     return { record: record as T, first: values, values, shown: new Map() as Shown };
   });
-  /** Fields of which the topmost is to be gone to, as soon as they can be edited. */
+  /** Invalid fields, the topmost of which gets the focus as soon as the form can be edited again. */
   const [wanted, goToFirstOf] = useState<Wrong>([]);
 
   const told =
@@ -225,7 +225,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
           return null;
         }
       : failure;
-  /** An action of its own: where it fails, nothing was sent. */
+  /** A separate action: if it fails, nothing was sent. */
   const reading = useAction((_: V, __: T, isRightAnew: () => Promise<boolean>) => isRightAnew(), {
     ...{ show: action.show, failureTitle: action.failureTitle, about: action.about, failure: told },
     done: (isRight): void => {
@@ -257,7 +257,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
     if (busy || !wanted.length) return;
     const [topmost] = inPageOrder(wanted.flatMap(([path]) => lasting.fields.get(path) ?? []));
     if (topmost) goTo(topmost);
-    else toast.error(wanted[0][1]); // it has no place on the page, or none right now
+    else toast.error(wanted[0][1]); // none of these fields is on the page right now
     goToFirstOf([]);
   }, [busy, wanted, lasting]);
 
@@ -268,23 +268,23 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
   const found = (shown.size && check?.(values, state.record)) || {};
   return {
     ...partOf<V>({ ...lasting, shown, busy }, '', values, found, lasting.change),
-    /** Checks the form and sends it, or shows what is wrong and goes there. */
+    /** Checks the form and sends it, or shows the errors and goes to the first. */
     submit,
-    /** Whether there is something to lose. */
+    /** Whether there are unsaved changes. */
     dirty,
-    /** The failure's text, with `show: 'inline'`. An edit takes it back. */
+    /** The failure's message, with `show: 'inline'`. An edit removes it. */
     error: reading.error ?? sending.error,
-    /** Takes back all that was said of the form and its fields. */
+    /** Removes all messages about the form and its fields. */
     clear: lasting.clear,
-    /** Shows what is wrong with fields, though the check finds nothing. */
+    /** Shows errors that `check` doesn't find. */
     refuse,
-    /** Shows what is wrong with a field once it was left: `onBlur={() => form.touch('name')}`. */
+    /** Shows a field's error as soon as the field is left: `onBlur={() => form.touch('name')}`. */
     touch: lasting.touch,
-    /** Takes over values that come from elsewhere than the person: no change that could be lost. */
+    /** Sets values that don't come from the person: they don't count as unsaved changes. */
     fill,
-    /** The record as it was last read. */
+    /** The record as it was last loaded. */
     record: state.record,
-    /** Takes over the record that an answer brought. What the person has changed, and not saved yet, stays. */
+    /** Takes over a newer version of the record from a response. The person's unsaved changes stay. */
     bringUpToDate: lasting.bringUpToDate,
     goTo: goToField,
   };

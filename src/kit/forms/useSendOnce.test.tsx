@@ -114,7 +114,7 @@ describe.each([true, false])('when records say when they were made: %s', (saysWh
     expect([names(), asked]).toEqual([['Salón'], [QUESTION]]);
     answer = 'yes';
     expect(await second({ name: 'Salón' })).toBe(bookings[1]);
-    expect(await second({ name: 'Sauna' })).toBe(bookings[2]); // told once
+    expect(await second({ name: 'Sauna' })).toBe(bookings[2]); // the question was asked once
     expect(asked).toEqual([QUESTION, QUESTION]);
     expect(await first({ name: 'Salón' })).toBe(bookings[0]); // still open, it knows its own
   });

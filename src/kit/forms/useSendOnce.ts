@@ -10,48 +10,48 @@ import { beginTry, findRecords, isOpen, isUnchanged, keepTries, knowRecord, reca
 import { ThoughtBetter } from './useAction';
 
 interface Options<Fields, R, Answer> {
-  /** One word for what is sent. */
+  /** A name for what is sent, like 'parcel'. Requests without a response are remembered by it. */
   kind: string;
   send: (fields: Fields) => Promise<Answer>;
-  /** Picks the new record out of the answer. Only where what follows needs it: lacking there, it is looked up. */
+  /** Picks the new record out of the response, for callers that need it. If it is missing there, it is looked up. */
   recordIn?: (answer: Answer) => R | undefined;
-  /** The records of this kind that the person has made, at least those since that time. Read only when it matters. */
+  /** Loads the records of this kind that the person has created, at least those since then. Called only if needed. */
   list: (since: number, fields: Fields) => Promise<R[] | undefined>;
-  /** Whether the record is what the server makes of these fields, as far as it shows. */
+  /** Whether the record may have been created from these fields, as far as one can tell. */
   isSame: (record: R, sent: Fields) => boolean;
   /**
-   * When a record was made. Left out where records don't say it: then the list is also read before the first try, to
-   * know the former ones.
+   * When a record was created. If records don't say that, leave it out: the list is then also loaded before the first
+   * attempt, to know which ones existed already.
    */
   madeAt?: (record: R) => string | undefined;
-  /** Brings a record up to what its form holds now. `former` are the records from before it, where no `madeAt` tells. */
+  /** Changes the record to what its form holds now. Without `madeAt`, `former` has the ids of those from before it. */
   correct?: (record: R, fields: Fields, former: readonly string[]) => Promise<unknown>;
-  /** How the person recognises a record: "Salón de fiestas, vie 15 ene". With it, they are asked before a second one. */
+  /** Describes a record: "Salón de fiestas, vie 15 ene". If set, people are asked before they send another one. */
   nameOf?: (record: R) => string;
   /**
-   * For what isn't written in a form, or can exist only once: two sendings that agree in this are the same one,
-   * wherever they come from. Where it gives nothing, the form tells them apart.
+   * For what isn't typed into a form, or can exist only once: two requests with the same value are the same one,
+   * whichever screen sends them. If it returns nothing, the form is what tells requests apart.
    */
   about?: (fields: Fields) => string | undefined;
-  /** With `about`: so many milliseconds after the first try, the same again means the next one. */
+  /** With `about`: this many ms after the first attempt, the same again counts as a new request. */
   triedFor?: number;
 }
 
-/** What got no answer, by kind and person, the oldest first. */
+/** The requests without a response, by kind and person, the oldest first. */
 const unanswered = new Map<string, Try<any, any>[]>();
 
-/** So long somebody keeps trying what can be meant anew at any time, like an entry. */
+/** A `triedFor` for what may soon be done again on purpose, like letting somebody in: nobody retries for longer. */
 export const WHILE_TRYING = 10 * 60_000;
 
 /**
- * Sends what must not arrive twice: a visit, a parcel, a booking, a payment proof, a message. After a lost answer it
- * looks for the record that was made, at once and before the next sending of that kind:
- * - The same form sends the same: that was it.
- * - The same form sends something else: the record is corrected, where it can be.
- * - Otherwise the person hears what stands, and decides whether this one is to be sent as well.
+ * Sends what must not arrive twice: a visit, a parcel, a booking, a payment proof, a message. If the response is lost,
+ * it looks for the record that the server may have created, at once and before the next request of that kind:
+ * - If the same form sends the same, that record is the result, and nothing is sent.
+ * - If the same form sends something else, the record is corrected, where there is a `correct`.
+ * - Otherwise the person is told what has arrived, and decides whether this one is to be sent as well.
  *
- * Gives back the record as the server holds it, which may differ from the form. It is missing where no `recordIn` asks
- * for it, and where the server has it and doesn't tell.
+ * Returns the record as the server has it, which may differ from the form. It is undefined without a `recordIn`, and if
+ * the record can't be found though the server has accepted it.
  *
  *     const register = useSendOnce({
  *       kind: 'parcel',
@@ -66,7 +66,7 @@ export const WHILE_TRYING = 10 * 60_000;
  */
 export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: Options<Fields, R, Answer>) {
   const { user } = useAuth();
-  /** The tries of this form, until one of them is done. */
+  /** The attempts of this form, until one of them succeeds. */
   const ofForm = useRef<Try<Fields, R>[]>([]);
 
   return async (fields: Fields): Promise<R | undefined> => {
@@ -106,7 +106,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       if (record) knowRecord(record);
       forget((each) => isUnchanged(each, fields) || (record && each.record?._id === record._id));
       if (thing) forget((each) => each.about === thing);
-      ofForm.current = []; // what this form sends from now on is the next one
+      ofForm.current = []; // from now on, this form sends a new one
       return record;
     };
 
@@ -117,7 +117,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       if (!thing) ofForm.current.push(current);
       try {
         const answer = await send(fields);
-        // Earlier ones were looked for in vain right before this was sent. Its record would be taken for theirs.
+        // Earlier attempts had left no record when this was sent. Forget them, or its record would be taken for theirs.
         if (!thing) forget((each) => each !== current && !!each.failedAt);
         const record = recordIn && (pick(answer) ?? (await lookBriefly(lookAgain)));
         if (record || !recordIn) return done(record);
@@ -125,12 +125,12 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
         current.failedAt = Date.now();
         if (!isRefusal(toAsyncDataError(failure))) return done(await afterLostAnswer(lookAgain)(failure));
         forget((each) => each === current);
-        // "Already taken", perhaps by the first try, which the server finished only now.
+        // "Already taken" may mean by the first attempt, which the server has finished only now.
         const late = isRepeated && (await lookBriefly(lookAgain));
         if (late) return done(late);
         throw failure;
       }
-      // It is done, though nothing shows where. Should its form need to know, another press looks for it once more.
+      // The server has accepted it, but its record wasn't found. Another press looks for it once more.
       current.failedAt = Date.now();
       setPending(pending().filter((each) => each !== current));
       return undefined;
@@ -138,10 +138,10 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
 
     if (nameOf && !unanswered.has(whose)) {
       const kept = await recallTries<Fields, R>(whose);
-      if (!unanswered.has(whose)) unanswered.set(whose, kept); // another form may have been quicker
+      if (!unanswered.has(whose)) unanswered.set(whose, kept); // another form may have been faster
     }
     forget(({ began }) => Date.now() > began + triedFor);
-    // Another thing's try matters no more once its record is known: it won't be taken for this one's.
+    // Requests about something else matter until their record is known: it might be taken for this one's.
     const isAnyOpen = thing
       ? own().length > 0 || pending().some(({ record }) => !record)
       : pending().length > 0 || ofForm.current.length > 0;
@@ -163,13 +163,13 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
     const arrived = pending().filter(({ record, failedAt }) => record && failedAt);
     if (nameOf && !thing && arrived.length) {
       if (!(await isAnother(arrived.map(({ record }) => nameOf(record!))))) throw new ThoughtBetter();
-      setPending(pending().filter((each) => !arrived.includes(each))); // said once; their own forms still know them
+      setPending(pending().filter((each) => !arrived.includes(each))); // asked once; their own forms still know them
     }
     return make(former);
   };
 }
 
-/** Tells what stands, and asks whether the next one is to be sent as well. */
+/** Tells what has arrived already, and asks whether this one is to be sent as well. */
 const isAnother = (names: string[]) =>
   confirm({
     title: text('common:sentBefore.question'),

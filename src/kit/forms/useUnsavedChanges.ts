@@ -31,7 +31,7 @@ const askToLeave = ({ title, message, confirmText, cancelText }: LeaveQuestion, 
     destructive: true,
   });
 
-/** Asks before the screen is left while its form holds changes that weren't saved. */
+/** Asks before the screen is left with unsaved changes. `useForm` does this by itself. */
 export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) {
   const navigation = useNavigation();
   const { key } = useRoute();

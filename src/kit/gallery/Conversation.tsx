@@ -33,7 +33,7 @@ const EXAMPLES: Message[] = Array.from({ length: 60 }, (_, at) => ({
 
 const Card = () => <Text style={styles.card}>A report or topic begins with something to read.</Text>;
 
-/** A thread and its composer, without a server: `useThread` brings both to life. */
+/** A thread and its composer without a server. In screens, `useThread` connects them to one. */
 export function Conversation() {
   const [opens, setOpens] = useState('newest');
   const [messages, setMessages] = useState(EXAMPLES);

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 
-/** A part under its name, in one of its states. */
+/** A component in one of its states, below its name. */
 export const Example = ({ name, row, children }: { name: string; row?: boolean; children: ReactNode }) => (
   <View style={styles.example}>
     <Text role="heading" style={styles.name}>

@@ -89,7 +89,7 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
     <FormScreen
       footer={
         <>
-          {/* Here it is seen wherever the form is scrolled to. */}
+          {/* In the footer it is always visible. */}
           <FormAlert message={form.error} />
           <FormButtons title="Guardar" busy={form.busy} onSubmit={form.submit} />
         </>

@@ -24,7 +24,7 @@ import { nothing } from './fakes';
 
 const TONES: Tone[] = ['accent', 'info', 'success', 'warning', 'danger', 'neutral'];
 
-/** What shows something and asks for nothing. */
+/** Components that only show something. */
 export function Information() {
   const [open, setOpen] = useState(false);
   return (

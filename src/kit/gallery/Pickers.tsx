@@ -18,7 +18,7 @@ import { buildMarkedDates } from '../values/calendarMarks';
 import { toDateKey } from '../values/dateKey';
 import { Example } from './Example';
 
-/** As many as a large estate has. */
+/** As many as a large building complex has. */
 const UNITS: Unit[] = ['A', 'B', 'Torre 3', '10'].flatMap((tower) =>
   Array.from({ length: 500 }, (_, at) => {
     const floor = Math.floor(at / 10) + 1;

@@ -31,7 +31,7 @@ const PAGES = {
 };
 type Page = keyof typeof PAGES;
 
-/** Every part of the kit in its states, to look through before writing a screen. In development only. */
+/** Shows the kit's components in their states, to look through before writing a screen. In development only. */
 export default function KitScreen() {
   const [page, setPage] = useState<Page>('Controls');
   const Shown = PAGES[page];

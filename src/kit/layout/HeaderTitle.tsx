@@ -2,10 +2,10 @@ import { StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS } from '@/config/theme';
 import { steady } from './letters';
 
-/** What a header's one line holds. */
+/** The most letters that fit in one line of a header. */
 const SHORT = 28;
 
-/** For a screen's `headerTitle` where it holds a name: a long one takes two lines in place of being cut. */
+/** For a `headerTitle` that holds a name: a long one takes two lines instead of being cut. */
 export const HeaderTitle = ({ children }: { children: string }) => (
   <Text role="heading" numberOfLines={2} style={[styles.title, children.length > SHORT && styles.long]}>
     {children}

@@ -11,20 +11,20 @@ export const LayersAllowed = createContext(true);
 
 interface Props {
   visible: boolean;
-  /** Called by the system's back. */
+  /** Called by the system's back button. */
   onClose: () => void;
   animation?: 'fade' | 'slide' | 'none';
-  /** What browsers call the window, where nothing in it is a dialog of its own. */
+  /** The window's name for screen readers in browsers, unless an element in it has the role "dialog". */
   label?: string;
-  /** How much of its bottom is taken by buttons, which toasts leave free. */
+  /** The height of the buttons at its bottom edge: toasts appear above them. */
   toastFloor?: number;
   children: ReactNode;
 }
 
 /**
- * Whatever stands over the screen: sheets, cards, dialogs, the image viewer. A modal window hides everything drawn
- * by the screen beneath it, toasts too, so each layer draws them itself. It goes and comes back with its own screen:
- * otherwise it would cover what a tapped notification has just opened.
+ * The base of everything that opens over a screen: sheets, cards, dialogs, the image viewer. A modal window covers the
+ * app's toasts, so each layer also renders them. It is only visible while its own screen is in front: otherwise it
+ * would cover what a tapped notification has just opened.
  */
 export function Layer({ visible, onClose, animation = 'fade', label, toastFloor, children }: Props) {
   const allowed = useContext(LayersAllowed);
@@ -50,15 +50,15 @@ export function Layer({ visible, onClose, animation = 'fade', label, toastFloor,
 
 interface BackdropProps {
   onPress: () => void;
-  /** What a screen reader calls it, where it is to find it. */
+  /** Its name for screen readers. Without one, they don't find it. */
   label?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What is left of the screen around a layer's content: a touch there closes it. */
+/** The area around a layer's content: a touch there closes the layer. */
 export function Backdrop({ onPress, label, style }: BackdropProps) {
   const [since] = useState(Date.now);
-  // No `Pressable`: browsers would let the keyboard in, and Enter on something invisible would close the layer.
+  // No `Pressable`: browsers would let it take the focus, and Enter on something invisible would close the layer.
   return (
     <View
       {...(label
@@ -72,8 +72,8 @@ export function Backdrop({ onPress, label, style }: BackdropProps) {
         : { 'aria-hidden': true })}
       onStartShouldSetResponder={() => true}
       onResponderRelease={(event) => {
-        event.preventDefault(); // or browsers press, right after, what has come into sight beneath the finger
-        // The first of the two has only just opened the layer.
+        event.preventDefault(); // otherwise browsers go on to press what has appeared under the finger
+        // A second touch right after the one that has opened the layer belongs to the same double tap.
         if (Date.now() - since > DOUBLE_TAP) onPress();
       }}
       style={[StyleSheet.absoluteFill, style]}

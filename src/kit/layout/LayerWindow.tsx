@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react';
 
-/** On phones the system looks after its windows. Browsers have a twin of this. */
+/** On phones the system does what LayerWindow.web.tsx does in browsers. */
 export const LayerWindow = ({ children }: { children: ReactNode }) => children;

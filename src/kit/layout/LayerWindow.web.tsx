@@ -4,22 +4,22 @@ import { VirtualizedListContextResetter } from 'react-native-web/dist/vendor/rea
 
 const CONTROL = ':is([tabindex="0"], input, textarea, a):not(:disabled)';
 
-/** The app's page and the windows of the open layers, the topmost last. Those beneath it don't react, nor take the focus. */
+/** The app's page and the windows of the open layers, the topmost last. All those beneath it are `inert`. */
 const windows: Element[] = [document.getElementById('root')!];
 
 /**
- * What a layer's content needs of a window of its own. It takes the keyboard to the first control when it opens, and back
- * to where it was when it closes. A list in it scrolls by itself, even if a list's head has opened the layer.
+ * Moves the focus to the layer's first control when it opens, and back when it closes. It also separates a list in the
+ * layer from the list whose header opened the layer: otherwise, it wouldn't scroll.
  */
 export function LayerWindow({ children }: { children: ReactNode }) {
   const layer = useRef<ViewInstance>(null);
-  // Both before anything in the layer takes the focus for itself, as a search field does.
+  // Both have to happen before anything in the layer takes the focus, as a search field does.
   const [before] = useState(() => document.activeElement as HTMLElement | null);
   useInsertionEffect(() => windows.forEach((beneath) => beneath.toggleAttribute('inert', true)), []);
 
   useEffect(() => {
     const element = layer.current as unknown as HTMLElement;
-    // A layer that follows another goes back to where that one came from.
+    // If this layer has replaced another, what opened it is gone: the focus then returns to what opened the first.
     const back = before?.isConnected ? before : (document.activeElement as HTMLElement | null);
     const own = element.closest('body > *')!;
     windows.push(own);

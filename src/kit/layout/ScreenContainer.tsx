@@ -19,7 +19,7 @@ type Passed = 'keyboardShouldPersistTaps' | 'showsVerticalScrollIndicator' | 'on
 interface Props extends Pick<ScrollViewProps, Passed> {
   children?: ReactNode;
   width?: ContentWidth;
-  /** Without it the content fills the screen and scrolls by itself, or not at all. */
+  /** False: the content fills the screen, and scrolls by itself or not at all. */
   scroll?: boolean;
   padded?: boolean;
   refreshControl?: Refresher;
@@ -28,7 +28,7 @@ interface Props extends Pick<ScrollViewProps, Passed> {
   ref?: Ref<ScrollViewInstance>;
 }
 
-/** The body of a screen. */
+/** The body of a screen without fields; `FormScreen` is for those with fields, `AsyncList` for lists. */
 export function ScreenContainer({
   children,
   width = 'list',

@@ -6,13 +6,13 @@ import { Badge } from '../Badge';
 
 interface Props {
   title: string;
-  /** Beside the title: how many are new, say. */
+  /** Shown beside the title: how many items are new, say. */
   badge?: string;
   /** At the end of the line: a button. */
   children?: ReactNode;
 }
 
-/** Tabs have no header bar: they draw their title themselves. Opened above the tabs, the same screen doesn't. */
+/** The title of a tab's screen, since tabs have no header bar. Outside the tabs, the header shows the title instead. */
 export function TabTitle({ title, badge, children }: Props) {
   const isTab = useNavigation().getState()?.type === 'tab';
   if (!isTab && !badge && !children) return null;

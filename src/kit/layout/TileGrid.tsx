@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { SPACING } from '@/config/theme';
 
 interface Props {
-  /** How many stand side by side. A function gets the grid's own width, which is 0 until it is known. */
+  /** How many tiles a row has. A function gets the grid's own width, which is 0 until it is measured. */
   columns: number | ((width: number) => number);
-  /** Between two side by side, and between two rows. */
+  /** The space between the tiles, in both directions unless `rowGap` is set. */
   gap?: number;
   rowGap?: number;
   /** The tiles of a last row that isn't full share its width. */

@@ -2,12 +2,12 @@ import { createContext, useContext } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-/** In a tab: how much room the tab bar takes below. */
+/** The height of the tab bar, for the screens in a tab. */
 export const TabBarHeight = createContext<number | undefined>(undefined);
 
 /**
- * On phones a screen reaches under the system's own bar: `inset` is what that covers, nothing above a tab bar, which
- * keeps clear of it. `height` is how far above the window's edge the rest of the screen ends.
+ * On phones a screen extends behind the system's navigation bar: `inset` is the height that this bar covers, which is 0
+ * in a tab, since the tab bar is in between. `height` is the distance between the window's edge and what is visible.
  */
 export function useBottomEdge(): { inset: number; height: number } {
   const { bottom } = useSafeAreaInsets();
@@ -15,7 +15,7 @@ export function useBottomEdge(): { inset: number; height: number } {
   return tabBarHeight === undefined ? { inset: bottom, height: bottom } : { inset: 0, height: tabBarHeight };
 }
 
-/** The style with so much more room below, on top of what it has. */
+/** The style with this much more bottom padding. */
 export function withRoomBelow(style: StyleProp<ViewStyle>, room: number): ViewStyle {
   const flat = StyleSheet.flatten(style) ?? {};
   const { padding = 0, paddingVertical = padding, paddingBottom = paddingVertical } = flat;

@@ -1,13 +1,13 @@
 import { useContext, useEffect, useState } from 'react';
 import { NavigationRouteContext } from '@react-navigation/native';
 
-/** The pages that have been open, by their routes' keys: each way to a page gives it a new one. */
+/** The keys of all routes that have been open. A page gets a new key each time the person opens it. */
 const opened = new Set<string>();
 export const noteOpened = (routeKey: string) => void opened.add(routeKey);
 
 /**
- * Whether a browser has brought this page back, by a reload or by "forward", instead of its being opened anew. The
- * records that it was opened with are old by then.
+ * Whether a browser has restored this page, by a reload or "forward", and the person hasn't just opened it. Records
+ * among its parameters may be outdated then.
  */
 export function useIsBroughtBack(): boolean {
   const key = useContext(NavigationRouteContext)?.key ?? '';
@@ -17,7 +17,7 @@ export function useIsBroughtBack(): boolean {
 }
 
 /**
- * The record that the page before has handed on, for the `known` of `useAsyncData`. None where a browser has brought the
- * page back: what can be done with the record may be done already.
+ * The record that the previous page has handed on, for the `known` of `useAsyncData`. Undefined if a browser has
+ * restored the page: the record may be outdated, and offer buttons for what is done already.
  */
 export const useHandedOn = <T>(record: T): T | undefined => (useIsBroughtBack() ? undefined : record);

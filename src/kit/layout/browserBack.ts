@@ -1,5 +1,5 @@
-/** Phones send their back to what stands over the screen. Browsers have a twin of this. */
+/** Phones send "back" to the open layer by themselves. For browsers, see browserBack.web.ts. */
 export function useBackToClose(_isOpen: boolean, _close: () => void) {}
 
-/** Phones leave a form only once it says so. */
+/** Phones ask before they leave a screen; browsers have already left it. */
 export function stayOnPage() {}

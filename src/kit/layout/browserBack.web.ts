@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useLatest } from '../useLatest';
 
-/** What closes the open layers, the topmost last. */
+/** The functions that close the open layers, the topmost last. */
 const layers: { current: () => void }[] = [];
 
 const { history } = window;
@@ -10,25 +10,25 @@ const change = history.replaceState.bind(history);
 const go = history.go.bind(history);
 
 /**
- * A browser tells that it went back only once it has, and not how far: each entry of the history carries its place.
- * The app was loaded at 0. Below that, a spare entry takes the first step back, or that would leave the app.
+ * Browsers report "back" only afterwards, and not how far they went: so each history entry stores its position. The app
+ * was loaded at 0. While a layer is open there, a spare entry below catches "back", which would leave the app.
  */
 let place: number = history.state?.place ?? 0;
 const SPARE = -1;
 
-/** The page as it stands in the history, to be found again from the spare entry. */
+/** The current history entry, to restore it from the spare one. */
 let page: [state: object, title: string, address: string];
 const note = () => void (page = [history.state, '', window.location.href]);
 note();
 
-/** Steps that haven't arrived yet: the navigator's own, and ours back to where something holds the page. */
+/** Steps whose `popstate` is still to come: the navigator's own, and ours back to a page that mustn't be left. */
 let underway = 0;
 let returning = false;
-/** On a slow phone somebody presses back again before ours has arrived: once that is quiet, it is tried anew. */
+/** If the person presses "back" again before our own step has arrived, that is repeated once there is quiet. */
 let onceMore: ReturnType<typeof setTimeout> | undefined;
 const QUIET = 50;
 
-/** Where the browser's own step came from, while the navigator hears of it. */
+/** The position before the person's own step, while the navigator handles that. */
 let from: number | undefined;
 
 history.pushState = (state, title, address) => {
@@ -41,7 +41,7 @@ history.replaceState = (state, title, address) => {
 };
 history.go = (steps) => {
   underway += 1;
-  // The step of `stayOnPage` serves the navigator as well.
+  // The navigator wants to take the same step back as `stayOnPage`, which has taken it already.
   if (returning && from === place) returning = false;
   else go(steps);
 };
@@ -84,9 +84,9 @@ function arrive(event: PopStateEvent) {
   }
   keepSpare();
 }
-window.addEventListener('popstate', arrive, { capture: true }); // before the navigator hears of it
+window.addEventListener('popstate', arrive, { capture: true }); // before the navigator's own listener
 
-/** Takes back the browser's step away from a form that asks first. The navigator can't, once the page was reloaded. */
+/** Undoes a browser's step away from a form that asks first. After a reload, the navigator itself can't. */
 export function stayOnPage() {
   if (from === undefined || from === place) return;
   returning = true;
@@ -94,7 +94,7 @@ export function stayOnPage() {
   place = from;
 }
 
-/** Lets a browser's back close what stands over the screen, in place of the screen beneath. */
+/** Makes a browser's "back" close the open layer instead of the screen beneath. */
 export function useBackToClose(isOpen: boolean, close: () => void) {
   const latest = useLatest(close);
   useEffect(() => {

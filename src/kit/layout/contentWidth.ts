@@ -14,6 +14,6 @@ export function getContentWidthStyle(kind: ContentWidth, platform: string = Plat
   return maxWidth ? { width: '100%', maxWidth, alignSelf: 'center' } : {};
 }
 
-/** The room to keep between a focused field and the keyboard, when a bar of buttons rides on the keyboard. */
+/** The space to keep between a focused field and the keyboard if a bar of buttons sits on the keyboard. */
 export const getFormBottomOffset = (offset: number, barHeight: number, bottomInset: number): number =>
   offset + Math.max(0, barHeight - bottomInset);

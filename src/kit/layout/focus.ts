@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { useLatest } from '../useLatest';
 
-/** The screen a part stands on; nothing for what stands outside the navigator, like gates and dialogs. */
+/** The screen that the calling component is on. Outside the navigator there is none, and `isInFront` is always true. */
 export function useOwnScreen() {
   const navigation = useContext(NavigationContext);
   const routeKey = useContext(NavigationRouteContext)?.key;
@@ -11,8 +11,8 @@ export function useOwnScreen() {
 }
 
 /**
- * Runs an effect while the screen is in front. Outside the navigator that is always.
- * The effect must keep its identity, or it starts anew with each render.
+ * Runs an effect while the screen is in front; outside the navigator that is always. Wrap the effect in `useCallback`,
+ * or it restarts with each render.
  */
 export function useInFront(effect: () => void | (() => void)) {
   const navigation = useContext(NavigationContext);
@@ -29,7 +29,7 @@ export function useInFront(effect: () => void | (() => void)) {
       cleanUp?.();
       cleanUp = undefined;
     };
-    // A screen that was loaded when it opened has missed its first focus event.
+    // A screen whose code was loaded on opening has missed its first focus event.
     if (!navigation || navigation.isFocused()) enter();
     const stops = [navigation?.addListener('focus', enter), navigation?.addListener('blur', leave)];
     return () => {
@@ -39,7 +39,7 @@ export function useInFront(effect: () => void | (() => void)) {
   }, [effect, navigation]);
 }
 
-/** Runs something whenever the person comes back to the app, from another one or another tab, with the screen in front. */
+/** Runs something whenever the person comes back to the app, from another app or tab, with the screen in front. */
 export function useAppReturn(run: () => void) {
   const latest = useLatest(run);
   useInFront(
@@ -50,7 +50,7 @@ export function useAppReturn(run: () => void) {
   );
 }
 
-/** Whether the screen a part stands on is in front, for what is drawn only then. */
+/** Whether the component's screen is in front, for what is only rendered then. */
 export function useIsInFront(): boolean {
   const [inFront, setInFront] = useState(useOwnScreen().isInFront);
   useInFront(

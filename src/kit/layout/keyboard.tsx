@@ -1,6 +1,6 @@
 import { useKeyboardState } from 'react-native-keyboard-controller';
 
-/** What moves with the on-screen keyboard. Browsers do this themselves: see the web twin. */
+/** What moves with the on-screen keyboard. Browsers do this by themselves: keyboard.web.tsx has plain views. */
 export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,

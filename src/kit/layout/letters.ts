@@ -1,15 +1,15 @@
 import { PixelRatio } from 'react-native';
 
-/** For `numberOfLines`: larger letters get all the lines they need, or a text would be cut after a few words. */
+/** For `numberOfLines`: no limit for enlarged letters, of which a few words would already fill it. */
 export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : most);
 
-/** What stays in one line, such as a phone number. */
+/** Keeps a text like a phone number in one line. */
 export const unbroken = (text: string) => text.replace(/\s/g, '\u00a0').replace(/-/g, '-\u2060');
 
-/** For an amount in very large letters: its currency takes a line of its own before the figure is broken in two. */
+/** Lets an amount wrap after its currency: in very large letters, the figure itself would be broken in two. */
 export const breakable = (amount: string) => amount.replace(/\s/, ' ');
 
-/** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
+/** A length that grows with the letters. As a `flexBasis` in a row that wraps, it keeps words from being broken. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();
 
 /** Of a letter in the bold face of controls, as a part of its size. */
@@ -21,5 +21,5 @@ export const wordRoom = (label: string, size: number) =>
     size * Math.max(...label.split(' ').map((word) => [...word].reduce((sum, letter) => sum + widthOf(letter), 0))),
   );
 
-/** A size that stays the same with the system's large letters: headers have no room for more. */
+/** A font size that ignores the phone's text size setting, for headers, which have no room for more. */
 export const steady = (size: number) => Math.round(size / PixelRatio.getFontScale());

@@ -4,12 +4,12 @@ import { NavigationContext } from '@react-navigation/native';
 import { COLORS } from '@/config/theme';
 import { useInFront } from './focus';
 
-/** Of the app's own header. */
+/** The usual colours of the app's headers. */
 const OWN = { bg: COLORS.surface as string, tint: COLORS.text as string };
 
 /**
- * Dresses the header of the screen that calls it, for records with a look of their own. The phone's status bar above it
- * has dark letters while the screen is in front, if it says so.
+ * Colours the header of the calling screen, for records with colours of their own. `hasDarkStatusBar` gives the phone's
+ * status bar dark letters while the screen is in front.
  */
 export function useHeaderColors({ bg, tint } = OWN, hasDarkStatusBar = false) {
   const navigation = useContext(NavigationContext);

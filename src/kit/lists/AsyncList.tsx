@@ -31,11 +31,11 @@ type Source<T> =
 
 type Props<T> = Source<T> & {
   renderItem: (item: T, index: number) => ReactElement | null;
-  /** The row's own key; `_id` unless told otherwise. */
+  /** The row's key; its `_id` unless set. */
   keyOf?: (item: T) => string;
-  /** There is a button for it in the header: browsers need no second one. */
+  /** The header has its own refresh button: browsers get no second one. */
   ownRefresh?: boolean;
-  /** Stands above the rows in every state, so that a search field in it keeps its focus. */
+  /** Rendered above the rows in every state, so that a search field in it keeps its focus. */
   header?: ReactNode;
   empty: EmptyProps | ReactElement;
   more?: More;
@@ -46,23 +46,30 @@ type Props<T> = Source<T> & {
   /** Floats over the list. */
   fab?: ReactNode;
   skeleton?: SkeletonVariant;
-  /** In place of the usual texts, when nothing could be loaded. */
+  /** These replace the usual texts if nothing could be loaded. */
   errorTitle?: string;
   errorMessage?: string;
   width?: ContentWidth;
   gap?: number;
-  /** Its rows change places by themselves. Browsers would scroll along with the one that was on top. */
+  /** For rows that change places by themselves: browsers would scroll along with the one that was on top. */
   reorders?: boolean;
-  /** So many rows stand side by side, in a list without sections. */
+  /** How many rows are side by side, in a list without sections. */
   columns?: number;
-  /** Its rows hold fields: the keyboard doesn't cover the one that is typed in. */
+  /** For rows with fields: keeps the keyboard from covering the one that is typed in. */
   hasFields?: boolean;
 };
 
-/** Up to here all rows stay, so they keep what was typed in them. */
+/** Up to this many rows all stay mounted, so that they keep what was typed in them. */
 const SHORT = 60;
 
-/** Every list that is loaded. Only what is near the screen is drawn. */
+/**
+ * The screen of a loaded list, in all its states: loading, failed, empty, outdated. Of a long list, only the rows near
+ * the visible ones are rendered.
+ *
+ *     <AsyncList load={load} empty={{ title: t('none') }} renderItem={(round) => <RoundCard round={round} />} />
+ *
+ * `useSearch` filters the `items`, `usePages` loads a list page by page, `groupBy` makes `sections`.
+ */
 export function AsyncList<T>(props: Props<T>) {
   const { load, items, sections, keyOf = keyById } = props;
   const rows = useMemo(
@@ -85,7 +92,7 @@ interface RowsProps {
   isLong: boolean;
 }
 
-/** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
+/** Re-rendered only if the screen or the rows change, not whenever `useRowsInSight` renders once more. */
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const { load, renderItem, header, empty, more, end, footer, fab } = list;
   const {
@@ -104,14 +111,14 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const hasMore = loaded && more?.hasMore;
 
   const inPlaceOfRows = () => {
-    // After another filter that found nothing, say: nobody knows yet whether this one does.
+    // The last filter found nothing, say: whether this one does isn't known yet.
     const isUnknown = !loaded || (Array.isArray(load.data) && !load.data.length);
     if (loading && isUnknown) return <LoadingState variant={skeleton} />;
     if (error && !loaded) {
       return <ErrorState title={list.errorTitle} message={list.errorMessage} error={error} onRetry={reload} />;
     }
     if (error && isUnknown) {
-      // The strip above says so. A first record can be added all the same.
+      // The banner above shows the error. A first record can be added all the same.
       const { actionLabel, onAction } = 'title' in empty ? empty : {};
       return (
         !!actionLabel && onAction && <Button title={actionLabel} size="small" onPress={onAction} style={styles.add} />
@@ -123,7 +130,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   return (
     <View style={styles.body}>
       <FlatList<Row<unknown>>
-        key={columns} // a list can't change it
+        key={columns} // a mounted list can't change `numColumns`
         style={reorders && styles.unanchored}
         numColumns={columns}
         columnWrapperStyle={columns > 1 && { marginHorizontal: -gap / 2 }}
@@ -155,9 +162,9 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
           <View>
             {!ownRefresh && <RefreshLine control={control} style={styles.refresh} />}
             <StaleBanner load={load} style={styles.banner} />
-            {/* Always here: a field in it keeps its focus whatever comes and goes around it. */}
+            {/* Always rendered: a field in it keeps its focus whatever changes around it. */}
             <View style={!!header && styles.header}>{header}</View>
-            {/* Always here too: screen readers tell that a search finds nothing. */}
+            {/* Always rendered too, or screen readers wouldn't tell that a search finds nothing. */}
             <View aria-live="polite" collapsable={false}>
               {!rows.length && inPlaceOfRows()}
             </View>
@@ -191,12 +198,12 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
 
 interface TitleProps {
   icon?: IconName;
-  /** Of the icon and the text. */
+  /** The colour of icon and text. */
   color?: string;
   children: string;
 }
 
-/** Above the rows of a section. */
+/** The title above the rows of a section. */
 export const ListTitle = ({ icon, color = COLORS.textSecondary, children }: TitleProps) => {
   const title = (
     <Text role="heading" aria-level={2} style={[styles.title, { color }, !!icon && styles.besideIcon]}>
@@ -217,7 +224,7 @@ const styles = StyleSheet.create({
   unanchored: { overflowAnchor: 'none' } as object, // only browsers know it
   add: { alignSelf: 'center' },
   content: { padding: SPACING.lg },
-  // The header lies within the content's padding.
+  // The header is within the content's padding, the button isn't.
   refresh: { marginTop: -SPACING.lg, marginRight: -SPACING.lg },
   banner: { marginBottom: SPACING.md },
   header: { gap: SPACING.md, marginBottom: SPACING.md },

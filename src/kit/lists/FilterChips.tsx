@@ -20,7 +20,7 @@ interface Props<V> {
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Filters of which one holds, in a strip that scrolls when it is too wide. */
+/** Filters of which one is chosen, in a strip that scrolls sideways if it is too wide. */
 export function FilterChips<V>(props: Props<V>) {
   const { options, value, onChange, accessibilityLabel, style, contentContainerStyle } = props;
   const strip = useRef<ScrollViewInstance>(null);

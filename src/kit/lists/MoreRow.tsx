@@ -7,11 +7,11 @@ export interface More {
   load: () => void;
   hasMore: boolean;
   failed: boolean;
-  /** Said beside the spinner. */
+  /** Shown beside the spinner. */
   text?: string;
 }
 
-/** The end of a list that goes on. Its height never changes, or the list would ask again at each change. */
+/** The last row of a list with more pages. Its height is fixed, or the list would ask for a page at each change. */
 export function MoreRow({ more }: { more: More }) {
   const { t } = useTranslation();
   return (

@@ -7,11 +7,11 @@ import { Divider } from '../Divider';
 interface Props {
   title?: string;
   children: ReactNode;
-  /** Of the surface. */
+  /** The style of the card around the rows. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Rows of a menu or of settings on one surface, with a line between them. */
+/** Rows of a menu or of settings in one card, with a line between them. */
 export const RowGroup = ({ title, children, style }: Props) => (
   <View style={styles.group}>
     {!!title && (

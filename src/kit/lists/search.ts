@@ -14,7 +14,7 @@ export const searchKey = (text: Text): string =>
 /** One key for all the texts of a record. A word of the query never matches across two of them. */
 const keyFor = (texts: readonly Text[]) => texts.map(searchKey).join('\n');
 
-/** Every word of the query stands somewhere, in any order: "perez ana" finds "Ana Pérez". */
+/** Every word of the query is somewhere in the key, in any order: "perez ana" finds "Ana Pérez". */
 const matches = (key: string, words: readonly string[]) => words.every((word) => key.includes(word));
 
 const wordsOf = (query: string) => searchKey(query).split(' ').filter(Boolean);

@@ -6,7 +6,7 @@ import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 import { keyById } from './listRows';
 import type { More } from './MoreRow';
 
-/** As servers answer it; without `pagination` it is all there is. */
+/** One page as the server sends it; without `pagination` it is the only one. */
 export interface Page<T> {
   items?: readonly T[];
   pagination?: Pagination;
@@ -14,15 +14,15 @@ export interface Page<T> {
 
 interface Options {
   reloadOnFocus?: boolean;
-  /** Shows nothing that was loaded for other `deps`: another filter's list. */
+  /** See `useAsyncData`. */
   fresh?: boolean;
-  /** Said while a further page is on its way. */
+  /** Shown while the next page is loading. */
   loadingMore?: string;
-  /** Told in a toast when it can't be had. */
+  /** The toast if that fails. */
   loadMoreError?: string;
 }
 
-/** What was loaded so far, and what the list depended on then. */
+/** What was loaded so far, and the `deps` it was loaded for. */
 interface Pages<T> {
   items: readonly T[];
   hasMore: boolean;
@@ -33,10 +33,10 @@ interface Pages<T> {
 }
 
 const isSameList = (a: Pages<unknown>, deps: readonly unknown[]) => a.deps.every((value, at) => value === deps[at]);
-/** Whether the same page comes next. */
+/** Whether the same page is next in both. */
 const isSameEnd = (a: Pages<unknown>, b: Pages<unknown>) => a.count === b.count && isSameList(a, b.deps);
 
-/** Records that came in between push others onto the next page: those are not shown twice. */
+/** Adds a page. New records may have pushed some that are shown already onto it: those are left out. */
 function join<T>(before: Pages<T>, { items: next = [], pagination }: Page<T>): Pages<T> {
   const known = new Set(before.items.map(keyById));
   const items = [...before.items, ...next.filter((item) => !known.has(keyById(item)))];
@@ -46,8 +46,7 @@ function join<T>(before: Pages<T>, { items: next = [], pagination }: Page<T>): P
 }
 
 /**
- * A list that comes in pages, counted from 1, for AsyncList: `load` holds what was loaded so far, `more` asks for the
- * next page.
+ * Loads a list for `AsyncList` in pages, counted from 1: `load` has what was loaded so far, `more` loads the next one.
  */
 export function usePages<T>(
   fetchPage: (page: number) => Promise<Page<T>>,
@@ -60,7 +59,7 @@ export function usePages<T>(
 
   const load = useAsyncData<Pages<T>>(
     async () => {
-      // All pages on screen come anew, so that a row far down shows its new state too.
+      // Reloads all pages that are shown, so that a row far down is up to date, too.
       const count = fromTop.current || !isSameList(latest.current, deps) ? 1 : latest.current.count;
       fromTop.current = false;
       let pages = none;
@@ -85,7 +84,7 @@ export function usePages<T>(
     setFailedAfter(null);
     try {
       const page = await fetchPage(shown.count + 1);
-      // The list may have begun anew meanwhile: then this page doesn't follow.
+      // The list may have been reloaded meanwhile: then this page isn't the next one.
       setShown((now) => (isSameEnd(now, shown) ? join(now, page) : now));
     } catch (failure) {
       logSlip(failure);
@@ -100,7 +99,7 @@ export function usePages<T>(
     (next) => setShown((now) => ({ ...now, items: typeof next === 'function' ? next(now.items) : next })),
     [setShown],
   );
-  /** Pulled from the top: there the list begins anew. */
+  /** Pull to refresh is done at the top of the list: only the first page is loaded again. */
   const refresh = useCallback(() => {
     fromTop.current = true;
     return refreshShown();

@@ -1,8 +1,8 @@
 import { useCallback, useState } from 'react';
 
 /**
- * Keys for the rows of a form that are no more than texts: a row that is taken out takes its own along. Were they counted
- * through, the next row would become the one that was pressed, and a second press would take it out as well.
+ * Keys for form rows without an id, like plain texts. With the index as key, the next row would take the place of a
+ * removed one, and the second touch of a double tap would remove it as well.
  *
  *     const rows = useRowKeys(points.length);
  *     points.map((point, at) => <Point key={rows.keys[at]} onRemove={() => { rows.remove(at); … }} … />)

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
-/** For rows that scroll with all else on their page: the first of them, and more each time the page nears its end. */
+/** For many rows on a page that scrolls as a whole: renders the first of them, and more whenever it nears its end. */
 export function useRowsByScrolling(all: number, step: number) {
   const [most, setMost] = useState(step);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -10,11 +10,11 @@ export function useRowsByScrolling(all: number, step: number) {
     if (isNearEnd && most < all) setMost(most + step);
   };
   return {
-    /** So many are drawn. */
+    /** How many rows to render. */
     most,
-    /** For the scrolling part. */
+    /** Props for the page. */
     scrolling: { scrollEventThrottle: 100, onScroll },
-    /** For another order, say. */
+    /** Back to the first rows, after sorting them, say. */
     startOver: () => setMost(step),
   };
 }

@@ -5,26 +5,26 @@ import type { Loadable } from './useAsyncData';
 
 export interface AsyncPartProps<T> {
   load: Loadable<T | undefined>;
-  /** Drawn once something was loaded. */
+  /** Renders the data, once it was loaded. */
   children: (data: T) => ReactNode;
   skeleton?: SkeletonVariant;
-  /** In place of the usual title, when nothing could be loaded. */
+  /** Replaces the usual title when loading has failed. */
   errorTitle?: string;
-  /** What it says once the server has no such record; over what was shown before, its title alone. */
+  /** Shown if the server has no such record. If it was shown before, it stays, below a banner with this title. */
   gone?: EmptyProps;
-  /** Placeholders during the first load. */
+  /** How many placeholders are shown during the first load. */
   rows?: number;
-  /** Draws the old content faintly while another range or day is on its way, or could not be had. */
+  /** Fades the old content while that for another day or filter is loading, or if loading it has failed. */
   dims?: boolean;
-  /** Of what was loaded. */
+  /** The style of the view around the children. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** The server has no such record, or there was none to ask for. */
+/** Whether the server has no such record, or there was none to ask for. */
 export const isMissing = ({ data, loaded, loading, error }: Loadable) =>
   (data === undefined || data === null) && (loaded || (!loading && (!error || error.kind === 'notFound')));
 
-/** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
+/** A part of a page with a load of its own, and its loading and error states. The rest can be used meanwhile. */
 export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, gone, ...rest }: AsyncPartProps<T>) {
   const { rows, dims = false, style } = rest;
   const { data, loaded, loading, error, outdated, reload } = load;

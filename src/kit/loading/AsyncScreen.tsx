@@ -10,14 +10,14 @@ interface Props<T> extends Omit<AsyncPartProps<T>, 'rows' | 'dims' | 'style'> {
   width?: ContentWidth;
   /** Buttons in a bar below, once something was loaded. */
   footer?: ReactNode;
-  /** Keeps what the person is typing from being pulled away. */
+  /** False: without pull to refresh, for screens in which the person types. */
   refreshable?: boolean;
-  /** How much below the field that is typed in stays clear of the keyboard. */
+  /** The space between the field that is typed in and the keyboard. */
   bottomOffset?: number;
   ref?: Ref<ScrollViewInstance>;
 }
 
-/** A screen of one record, or of blocks that come with one load. Fields in it stay clear of the keyboard. */
+/** A screen that shows what one load brings, like a record's page, with its loading and error states. */
 export function AsyncScreen<T>({ width = 'list', footer, refreshable = true, bottomOffset, ref, ...part }: Props<T>) {
   return (
     <FormScreen
@@ -32,7 +32,7 @@ export function AsyncScreen<T>({ width = 'list', footer, refreshable = true, bot
   );
 }
 
-/** For a screen that begins with what was loaded, like a form of a record: until then, its load stands in its place. */
+/** For the form of a record, which can only start once that is loaded: shows the loading or error state until then. */
 export function AsyncForm<T>({ children, ...props }: Pick<Props<T>, 'load' | 'errorTitle' | 'gone' | 'children'>) {
   const { load, gone } = props;
   if (load.loaded && !(gone && isMissing(load))) return children(load.data as T);

@@ -4,20 +4,20 @@ import { AsyncForm } from './AsyncScreen';
 import { useAsyncData } from './useAsyncData';
 
 interface Props<T> {
-  /** Left out where there is none yet: a form for a new one. */
+  /** Undefined for a form that creates one. */
   record: T | undefined;
-  /** The same record as it is now. Where it can't be found any more, the one that was handed on stays. */
+  /** Loads the record as it is now. If it returns nothing, the one that was handed on is shown. */
   reread: (record: T) => Promise<T | undefined>;
   children: (record: T | undefined) => ReactNode;
 }
 
 /**
- * For a screen that begins with a record of the one before. It is shown at once, but read anew where a browser has
- * brought the page back.
+ * For a screen that gets its record from the previous one. The record is shown at once, except when a browser has
+ * restored the page, after a reload say: it may be old by then, and is loaded again first.
  */
 export function HandedOn<T extends object>({ record, reread, children }: Props<T>) {
   const isBack = useIsBroughtBack();
-  const [isOld] = useState(isBack && record !== undefined); // what a form makes later on is no old record
+  const [isOld] = useState(isBack && record !== undefined); // a record that the form creates later isn't old
   const load = useAsyncData(async () => (await reread(record!)) ?? record!, [], {
     enabled: isOld,
     reloadOnFocus: false,

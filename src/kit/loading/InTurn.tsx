@@ -4,12 +4,12 @@ import { useLatest } from '../useLatest';
 import { LoadingState } from './states';
 import type { Loadable } from './useAsyncData';
 
-/** For how long a block may keep back those below it: nobody waits longer for tiles that need no answer. */
+/** How long, in ms, a block that is still loading may hold back those below it. */
 const PATIENCE = 1000;
 
 export interface Block {
   load?: Loadable;
-  /** Keeps its place however long it takes: for what people open the page for. */
+  /** Keeps its place even if it takes long: for the block that people open the page for. */
   stays?: boolean;
 }
 
@@ -21,9 +21,9 @@ function isAwaited(block: ReactNode) {
 }
 
 /**
- * The blocks of a page with several loads; those that one fills have it as their `load`. Each waits for those above it,
- * so that no answer pushes away what somebody is about to press. Those that take too long go to the end, or
- * keep back nothing any more if they are to stay.
+ * For a page of blocks with several loads: give each block its own as `load`. A block appears once all above it have
+ * loaded, so that no late response moves what somebody is about to press. One that takes too long moves to the end or,
+ * with `stays`, no longer holds back the others.
  */
 export function InTurn({ children }: { children: ReactNode }) {
   const blocks = Children.toArray(children);
@@ -35,7 +35,7 @@ export function InTurn({ children }: { children: ReactNode }) {
       const timer = setTimeout(setAside, PATIENCE);
       return () => {
         clearTimeout(timer);
-        setAside(); // and while nobody looks, what has come meanwhile goes to its place
+        setAside(); // while the screen is hidden, blocks that have loaded since can return to their place
       };
     }, [latest]),
   );

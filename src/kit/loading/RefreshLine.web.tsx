@@ -12,10 +12,10 @@ interface Props {
 const HEIGHT = 44;
 const PADDING = SPACING.lg; // of the content
 
-/** For what scrolls: makes room above its first line. */
+/** For the scrolled content: makes room for the button above it. */
 export const aboveContent = { marginTop: HEIGHT - PADDING };
 
-/** The mouse's twin of pull to refresh, in a line of its own above the content. */
+/** A button that does what pull to refresh does on phones, in a line of its own above the content. */
 export function RefreshLine({ control, style }: Props) {
   const { t } = useTranslation();
   if (!control) return null;
@@ -41,7 +41,7 @@ export function RefreshLine({ control, style }: Props) {
 const styles = StyleSheet.create({
   line: {
     position: 'absolute',
-    zIndex: 1, // also above a head that reaches under it
+    zIndex: 1, // also above a header that extends behind it
     top: PADDING - HEIGHT,
     right: 0,
     flexDirection: 'row',

@@ -5,9 +5,9 @@ export type AsyncDataErrorKind = 'network' | 'unauthorized' | 'forbidden' | 'not
 export interface AsyncDataError {
   kind: AsyncDataErrorKind;
   status?: number;
-  /** What the server itself said, to be shown as it is. */
+  /** The server's own message, to be shown as it is. */
   said?: string;
-  /** The same, else the failure's own. */
+  /** That message, or else the exception's. */
   message: string;
   cause: unknown;
 }
@@ -30,7 +30,7 @@ export function serverCode(failure: unknown): string | undefined {
   return isText(code) ? code : undefined;
 }
 
-/** Whether the building is off. Once it is on again, the server takes what it refuses now. */
+/** Whether the server refused only because the building is deactivated: later, the same request may work. */
 export const isBuildingOff = (failure: unknown): boolean => serverCode(failure) === 'PROPERTY_INACTIVE';
 
 export function toAsyncDataError(cause: unknown): AsyncDataError {
@@ -46,8 +46,8 @@ export function toAsyncDataError(cause: unknown): AsyncDataError {
 }
 
 /**
- * Whether the server itself said no. After any other failure, also an answer that broke off in the middle, nobody knows,
- * and another try may help.
+ * Whether the server has refused the request. After any other failure, also a response that broke off in the middle, it
+ * may have handled it all the same, and another attempt may help.
  */
 export const isRefusal = ({ status = 0 }: AsyncDataError): boolean => status >= 400 && status < 500;
 

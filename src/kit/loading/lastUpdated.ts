@@ -5,7 +5,7 @@ export function formatLastUpdated(date: Date, language = 'es', now = new Date())
   const sameDay = date.toDateString() === now.toDateString();
   try {
     const locale = language.startsWith('en') ? 'en-US' : 'es-PA';
-    // No line may end within "a. m.".
+    // Non-breaking spaces keep "a. m." in one line.
     const time = date.toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit' }).replace(/\s/g, '\u00a0');
     return sameDay ? time : `${date.toLocaleDateString(locale, { day: 'numeric', month: 'short' })}, ${time}`;
   } catch {

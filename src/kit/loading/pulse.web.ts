@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-// Left to the browser: a page of placeholders animated by script would slow the very load it stands for.
+// Animated by CSS: JavaScript would slow down the loading that the placeholders are shown for.
 const pulse = {
   animationKeyframes: { from: { opacity: 0.3 }, to: { opacity: 0.6 } },
   animationDuration: '1s',

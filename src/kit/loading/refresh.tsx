@@ -5,13 +5,13 @@ import { COLORS } from '@/config/theme';
 export type Refresher = ReactElement<RefreshControlProps>;
 
 interface Colors {
-  /** Of what turns. */
+  /** The spinner's colour. */
   tint?: string;
-  /** Of the button, in a browser. */
+  /** The colour of the button in browsers. */
   text?: string;
 }
 
-/** Pull to refresh for a load. In a browser the scrolling parts of the kit draw it as a button. */
+/** Pull to refresh, as `refreshControl` of the kit's scrolling parts. In browsers, those show it as a button. */
 export const pullToRefresh = (
   load: { refreshing: boolean; refresh: () => unknown },
   { tint = COLORS.accent, text = COLORS.textSecondary }: Colors = {},

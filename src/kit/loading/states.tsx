@@ -71,7 +71,7 @@ const KINDS: Record<AsyncDataErrorKind, { icon: IconName; text: TextKey<'common'
 interface FailureProps {
   onRetry: () => void;
   message?: string;
-  /** Null where the cause isn't known, or the answer lacks what the page needs. Left out, the connection is to blame. */
+  /** Decides about icon and text. Null: the cause isn't known. Unless set, the connection is blamed. */
   error?: AsyncDataError | null;
   retrying?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -79,14 +79,14 @@ interface FailureProps {
 
 const kindOf = (error: FailureProps['error']) => (error === undefined ? 'network' : (error?.kind ?? 'unknown'));
 
-/** While a building is off, nothing of it can be loaded: the server's words for that say more than a page's own. */
+/** While a building is deactivated, none of its data can be loaded: the server's message says why. */
 const whyLocked = (error: FailureProps['error']) => (isBuildingOff(error?.cause) ? error?.said : undefined);
 
-/** In place of content that could not be loaded. */
+/** Replaces content that could not be loaded. */
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {
   const { t } = useTranslation();
   const { icon, text } = KINDS[kindOf(error)];
-  const isElsewhere = serverCode(error?.cause) === 'OTHER_PROPERTY'; // whoever lives in both may well see it
+  const isElsewhere = serverCode(error?.cause) === 'OTHER_PROPERTY'; // it may be visible after switching buildings
   return (
     <View role="alert" aria-live="polite" collapsable={false} style={[styles.centred, style]}>
       <Circle color={withAlpha(COLORS.danger, 0.14)}>
@@ -108,7 +108,7 @@ export function ErrorState({ onRetry, message, title, error, retrying, style }: 
   );
 }
 
-/** Over content that is still shown although it could not be brought up to date. */
+/** Shown above content that could not be refreshed. */
 export function ErrorBanner({
   onRetry,
   lastUpdated,
@@ -146,7 +146,7 @@ interface StaleProps extends Pick<FailureProps, 'message' | 'style'> {
   load: Omit<Loadable, 'refresh'>;
 }
 
-/** That banner for what a load has shown before; nothing while all is well. */
+/** That banner for a load: appears if its data is shown but the latest reload has failed. */
 export const StaleBanner = ({ load, message, style }: StaleProps) =>
   load.loaded &&
   load.error && (

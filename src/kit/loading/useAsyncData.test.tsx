@@ -53,7 +53,7 @@ test('what is asked for in the same moment is asked for once', async () => {
   await settle(() => calls[1].answer('new'));
   expect([shown, result.current.data]).toEqual([3, 'new']);
 
-  // A failure that nobody would tell answers none who wants to know of it.
+  // A quiet reload isn't answered by one whose failure wouldn't be shown.
   await settle(() => [follow, reloadQuietly, reload].forEach((ask) => void ask()));
   expect(calls).toHaveLength(5);
 });

@@ -7,7 +7,7 @@ import { toAsyncDataError, type AsyncDataError } from './asyncDataError';
 
 export { toAsyncDataError, type AsyncDataError } from './asyncDataError';
 
-/** What the views of a load read. */
+/** What `AsyncList`, `AsyncScreen` and `AsyncPart` need to show a load. */
 export interface Loadable<D = unknown> {
   data: D;
   loading: boolean;
@@ -16,57 +16,64 @@ export interface Loadable<D = unknown> {
   /** True from the first success on. */
   loaded: boolean;
   lastUpdated: Date | null;
-  /** It was loaded for other `deps`: another filter's list, while this one's is on its way or could not be had. */
+  /** `data` belongs to other `deps`, say another filter: the new data is still loading, or loading it has failed. */
   outdated?: boolean;
   /**
-   * Shows the loading state. This and the next two always settle, also after a failure; when another load has overtaken
-   * them, with that one: what was asked for is shown by then.
+   * Loads again and sets `loading`. This and the functions below always resolve, also after a failure. If a newer load
+   * has replaced theirs, they resolve with that one, so that the new data is shown by then.
    */
   reload: () => Promise<void>;
-  /** Shows the pull-to-refresh indicator. */
+  /** Loads again and sets `refreshing`, for pull to refresh. */
   refresh: () => Promise<void>;
 }
 
 export interface AsyncData<D> extends Loadable<D> {
   setData: (next: D | ((current: D) => D)) => void;
-  /** Shows nothing, for timers, events and what the person just did. */
+  /** Loads again without a loading state: for timers, events, and after the person has changed something. */
   reloadQuietly: () => Promise<void>;
-  /** The same where another try comes soon by itself: a failure isn't told either. */
+  /** The same, but a failure isn't shown either: for polling, where the next attempt comes soon. */
   follow: () => Promise<void>;
 }
 
 interface Options {
   /** Nothing is loaded while this is false. */
   enabled?: boolean;
-  /** Loads quietly each time the person returns to the screen, or the line to the server. */
+  /** Loads quietly whenever the person returns to the screen, or the connection does. True unless set. */
   reloadOnFocus?: boolean;
-  /** Shows nothing that was loaded for other `deps`: another day's list, another record's page. */
+  /** Hides the data as soon as `deps` change: for another record's page, or where another day's list would mislead. */
   fresh?: boolean;
 }
 
 type Mode = 'load' | 'refresh' | 'quiet' | 'follow';
 
-/** The loads of the screen in front. */
+/** The loads of the visible screen. */
 const inSight = new Set<() => void>();
-/** For when what they show may have changed meanwhile. */
+/** Reloads whatever is visible, for when it may have changed on the server. */
 export const reloadInSight = () => inSight.forEach((reload) => reload());
 onReconnect(reloadInSight);
 
-/** How often a run asks again because the person changed the data while it was asking. */
+/** How many requests a load makes at most if the person changes the data meanwhile. */
 const ASKS = 3;
 
 /**
- * Null says that there is none, and the page tells so in its own words. Undefined is what an answer gives that lacks its
- * record: the load has failed.
+ * What a load may return. Null: there is none, which the page itself explains. Undefined: the response lacks its
+ * record, which counts as a failure.
  */
 type Answer = object | string | number | boolean | null;
 
 interface Known<T> {
-  /** The record as the list had it that the screen was opened from: shown at once, and brought up to date. */
+  /** The record as the previous screen had it: shown at once, until the current one is loaded. */
   known?: T;
 }
 
-/** `initial` also stands for what an answer lacks: with `initial: []`, a missing list is an empty one. */
+/**
+ * Loads a screen's data: when it opens, when `deps` change, and when the person returns to it. `AsyncList`,
+ * `AsyncScreen` and `AsyncPart` show the result in all its states.
+ *
+ *     const load = useAsyncData(async () => (await roundsAPI.getAll(month)).rounds, [month], { initial: [] });
+ *
+ * `initial` is the data before the first response, and also replaces what a response lacks: here, a missing list.
+ */
 export function useAsyncData<T extends Answer>(
   load: () => Promise<T | undefined>,
   deps: readonly unknown[],
@@ -84,7 +91,7 @@ export function useAsyncData<T extends Answer>(
 ): AsyncData<T | undefined> {
   const latest = useLatest({ load, enabled, reloadOnFocus, deps, initial });
   const newestRun = useRef(0);
-  /** Settles with the newest run. */
+  /** Resolves with the newest run. */
   const shownBy = useRef<Promise<void>>(undefined);
   const changes = useRef(0);
   const [state, setState] = useState({
@@ -118,7 +125,7 @@ export function useAsyncData<T extends Answer>(
           seen = changes.current;
           const answer = await latest.current.load();
           data = answer ?? latest.current.initial ?? answer;
-          // An answer asked for before a local change would undo it.
+          // The response to a request from before a local change would undo it.
         } while (seen !== changes.current && !overtaken() && ++asks < ASKS);
         if (overtaken()) return shownBy.current;
         if (data === undefined) throw new Error('The answer came without what the page shows');
@@ -132,11 +139,11 @@ export function useAsyncData<T extends Answer>(
     },
     [latest],
   );
-  /** The run that was begun in this very moment. */
+  /** The mode of a run that was started in the same tick. */
   const begun = useRef<Mode>(undefined);
   const run = useCallback(
     (mode: Mode) => {
-      // Several events may tell of one thing at once, as when the line is back: one request answers them all.
+      // Several events may ask for the same at once, as after a reconnect: one request is enough.
       const isSame = mode === 'follow' || (mode === 'quiet' && begun.current !== 'follow');
       if (begun.current && shownBy.current && isSame) return shownBy.current;
       if (latest.current.enabled) begun.current = mode;
@@ -146,7 +153,7 @@ export function useAsyncData<T extends Answer>(
     [latest, start],
   );
 
-  /** Whatever is under way is no longer wanted. */
+  /** Ignores the response that is still to come. */
   const dropRun = useCallback(() => {
     newestRun.current++;
     shownBy.current = undefined;
@@ -167,7 +174,7 @@ export function useAsyncData<T extends Answer>(
       return () => void inSight.delete(reload);
     }, [latest, run]),
   );
-  // A browser's reload also brings back the screens beneath: those come to the front for the first time long after.
+  // A browser's reload also restores the screens beneath: those may first come to the front much later.
   useEffect(() => void (opening.current = false), []);
 
   const actions = useMemo(

@@ -4,8 +4,8 @@ import { useSocket } from '@/session/socket';
 import { useLatest } from '../useLatest';
 
 /**
- * Hears a real-time event while the screen is mounted. After a reconnect it is called without a payload, since the
- * events that were missed never come back.
+ * Calls `onEvent` for each real-time event while the screen is mounted, and once without a payload after a reconnect:
+ * events that were missed are not sent again.
  */
 export function useServerEvent<E extends ServerEvent>(event: E, onEvent: (payload?: Heard<E>) => void) {
   const { socket, listen } = useSocket();
@@ -23,7 +23,7 @@ export function useServerEvent<E extends ServerEvent>(event: E, onEvent: (payloa
     };
     socket.on('connect', onConnect).on('disconnect', onDisconnect);
     return () => {
-      if (socket.connected) wasCutOff.current = true; // the next connection begins with a gap
+      if (socket.connected) wasCutOff.current = true; // events until then are missed
       socket.off('connect', onConnect).off('disconnect', onDisconnect);
     };
   }, [socket, latest]);

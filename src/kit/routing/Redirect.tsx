@@ -11,8 +11,8 @@ interface Props<N extends keyof Routes> {
 }
 
 /**
- * Stands on a route that leads on to another for some: back doesn't return to it. One that is open already is shown. It
- * waits until it is in front: after a browser's reload, what stands above it would be closed.
+ * Replaces its own screen with another one, so that "back" doesn't return to it. If the other one is already open, it
+ * goes back to that. It waits until it is in front: after a browser's reload, the screens above it would be closed.
  */
 export function Redirect<N extends keyof Routes>({ to, params }: Props<N>) {
   const navigation = useNavigation();

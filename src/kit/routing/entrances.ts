@@ -39,7 +39,7 @@ export const LINKS: Record<string, (id?: string, vote?: string) => Entrance> = {
   comunicados: () => to('MainTabs', { screen: 'Broadcasts' }),
   expedientes: (id) => (id ? expediente(id) : to('ExpedienteList')),
   pagos: () => to('PaymentNotices'),
-  // Leads whoever looks after the building to the list of all units.
+  // This screen redirects the administration to the list of all units.
   'estado-cuenta': () => to('MyAccountStatement'),
   'informe-financiero': statement,
 };

@@ -16,5 +16,5 @@ export async function leaveTo(address: string): Promise<void> {
   }
 }
 
-/** The same for an address whose failure isn't written down: some are for their owner alone. */
+/** The same, but without logging a failure: some addresses are private. */
 export const openAddress = (address?: string) => void (address && leaveTo(address).catch(() => undefined));

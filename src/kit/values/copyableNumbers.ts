@@ -1,6 +1,6 @@
 /**
- * A text in parts: every second one, from the second on, is a number of telephones or the like. Blanks of any kind may
- * stand within it, but it ends with its line, and with its column where a table was pasted.
+ * Splits a text at the phone-like numbers in it: every second part is one. They may contain blanks of any kind, but
+ * neither line breaks nor tabs, which separate the columns of a pasted table.
  */
 export const splitAtNumbers = (text: string): string[] => text.split(/(\+?\d[\d\p{Zs}.-]{5,}\d)/u);
 

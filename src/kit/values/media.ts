@@ -1,11 +1,11 @@
 import { API_URL } from '@/config';
 
-/** Where the server's files lie: its address without the "/api" of its calls. */
+/** The address of the server's files: that of its API without "/api". */
 export const MEDIA_BASE = API_URL.replace(/\/api\/?$/, '').replace(/\/+$/, '');
 
 /**
- * What the server stores in a file field, as an address that can be shown or opened; null when there is no file, and for
- * a script, which a browser would run when it is opened.
+ * What the server stores in a file field, as an address that can be shown or opened; null when there is no file, and
+ * for a script, which a browser would run when it is opened.
  */
 export function mediaUrl(stored: unknown): string | null {
   const value = typeof stored === 'string' ? stored.trim() : '';

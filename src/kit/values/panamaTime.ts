@@ -13,7 +13,7 @@ export function panamaToISO(day: string, time: string): string | null {
 export const panamaHHMM = (moment: DateInput): string =>
   new Date((parseDate(moment) ?? new Date()).getTime() - 5 * 3_600_000).toISOString().slice(11, 16);
 
-/** So many whole days in Panama, today first: what the server is asked for between. */
+/** The first and last moment of this many days in Panama from today on, for requests. */
 export function panamaDays(count: number, now: DateInput = new Date()) {
   const start = Date.parse(`${panamaDateKey(now)}T00:00:00-05:00`);
   return { startDate: new Date(start).toISOString(), endDate: new Date(start + count * 86_400_000 - 1).toISOString() };

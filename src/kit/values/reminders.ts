@@ -1,8 +1,8 @@
 import type { Property } from '@/api/records';
 
-/** Hours before an entry of the building's calendar, as they are offered. */
+/** The reminders that a building can choose: how many hours before an entry of its calendar. */
 export const REMINDERS = [48, 24, 2, 1, 0];
-/** In a building that chose nothing. */
+/** Those of a building that has chosen none. */
 export const USUAL_REMINDERS = [24, 2];
 
 export function remindersOf({ settings }: Partial<Property>): number[] {

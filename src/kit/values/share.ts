@@ -28,15 +28,15 @@ export function toWhatsAppNumber(phone?: string | null): string {
 /** A phone as people write it, to be dialled. */
 export const toTelNumber = (phone?: string | null): string => (hasCountry(phone) ? '+' : '') + onlyDigits(phone ?? '');
 
-// These lead out of the app to somebody's contact details, as people typed them. Where nothing opens one, nothing happens.
+// For somebody's contact details as people typed them. If nothing on the device can open one, nothing happens.
 const leadTo = (address: string) => Linking.openURL(address).catch((error) => logFailure('Contact:', error));
 
 /** Opens the phone's keypad with the number in it. */
 export const callPhone = (phone: string) => leadTo(`tel:${toTelNumber(phone)}`);
-/** Opens a chat with nothing written in it; `openWhatsApp` writes for them. */
+/** Opens an empty WhatsApp chat; `openWhatsApp` also fills in a message. */
 export const openChatWith = (phone: string) => leadTo(`https://wa.me/${toWhatsAppNumber(phone)}`);
 export const writeEmail = (email: string) => leadTo(`mailto:${email}`);
-/** With "https://" before it, unless it says how to get there. */
+/** Adds "https://" if the address has no protocol. */
 export const openWebsite = (address: string) => leadTo(/^https?:\/\//i.test(address) ? address : `https://${address}`);
 export const findOnMap = (place: string) => leadTo(MAP_SEARCH + encodeURIComponent(place));
 
@@ -52,7 +52,7 @@ export function buildDirectionsLinks(location: Location): { waze: string; maps: 
   };
 }
 
-/** The invitation that goes with a visit's code. In Spanish whatever the app's language: the visitor reads it. */
+/** The invitation that goes with a visit's code. In Spanish, but for the date, whatever the app's language. */
 export function generateVisitMessage(
   { expectedDate, visitors }: Pick<Visit, 'expectedDate' | 'visitors'>,
   buildingName?: string | null,
@@ -110,11 +110,11 @@ export async function copyToClipboard(content: string): Promise<boolean> {
   }
 }
 
-/** Puts a link or a text on the clipboard, and says so. */
+/** Copies a link or a text, and says so in a toast. */
 export async function copyAndTell(content: string) {
   if (!(await copyToClipboard(content))) return toast.error(text('components:clipboard.copyError'));
   const [line] = content.split('\n');
-  const isLink = /^https?:\S+$/.test(content); // nobody can read those
+  const isLink = /^https?:\S+$/.test(content); // unreadable in a toast
   toast.success(
     isLink ? text('owner:createResident.copied') : text('owner:paymentNotices.copied', { field: shorten(line, 40) }),
   );
@@ -127,7 +127,7 @@ export async function copyAndTell(content: string) {
 export const smartLink = (path: string) =>
   `${WEB_ORIGIN}/abrir.html?to=${encodeURIComponent(path).replaceAll('%2F', '/')}`;
 
-/** Hands a text to other apps. Where there is no share sheet, `link` is copied, or all of it. */
+/** Shares a text with other apps. If the device can't, it copies the `link`, or else the text. */
 export async function shareText(message: string, link = message) {
   try {
     await Share.share({ message });
@@ -138,12 +138,11 @@ export async function shareText(message: string, link = message) {
   }
 }
 
-/** Hands a picture that lies on the device to other apps. False when it could not be shared. */
+/** Shares a picture that is on the device. False if that failed. */
 export async function shareImage(picture: PictureToShare): Promise<boolean> {
   try {
     const left = await sharePicture(picture);
-    // To be pasted beside the picture.
-    if (left) await copyAndTell(left);
+    if (left) await copyAndTell(left); // a message that can't go with the picture can be pasted
     return true;
   } catch (error) {
     logFailure('Picture:', error);
@@ -159,7 +158,7 @@ const dataUrlOf = (content: Blob) =>
     reader.readAsDataURL(content);
   });
 
-/** Hands a picture that lies on the server to other apps. False when it could not be shared. */
+/** Shares a picture that is on the server. False if that failed. */
 export async function shareRemoteImage(
   address: string,
   { fileName = 'comunicado.png', message = '', dialogTitle = 'Compartir' } = {},

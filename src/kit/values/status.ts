@@ -128,7 +128,7 @@ interface StatusMeta {
   variant: Tone;
   /** For texts and icons. */
   color: string;
-  /** Only where the status has a colour of its own. */
+  /** Set only if the status has a colour of its own. */
   badgeColor?: string;
   icon?: IconName;
 }

@@ -4,7 +4,7 @@ import type { Language } from '@/i18n/i18n';
 import { searchKey } from '../lists/search';
 import { labelOf } from './labels';
 
-/** What is read of a unit. */
+/** The fields of a unit that are used here. */
 type UnitFields = Partial<Pick<Unit, 'tower' | 'floor' | 'number' | 'fullName' | 'label' | 'building'>>;
 
 const fieldText = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? `${value}`.trim() : '');
@@ -37,7 +37,7 @@ export function formatUnit(
 
   if (style === 'short') {
     const building = isNumeric(tower) ? labelOf('unit.towerShort', 'T', language) + tower : tower;
-    // Unit 123 tells by itself that it lies on floor 12.
+    // The number 123 already says that the unit is on floor 12.
     const told = floor && isNumeric(number) && number.length > floor.length && number.startsWith(floor);
     const door = [told ? '' : floor, number].filter(Boolean).join('-');
     return [building, door].filter(Boolean).join(' ');
@@ -79,12 +79,12 @@ export function unitSearchKeys(unit: UnitFields): string[] {
 }
 
 interface Known {
-  /** The search keys, each between line breaks: one look through it tells whether any of them matches. */
+  /** All search keys in one text, each between line breaks: a single `includes` searches them all. */
   keys: string;
   order: string[];
 }
 
-/** Texts to search and sort by, worked out once per record and not at each keystroke. Records are never changed in place. */
+/** Texts to search and sort by, cached per record. That is safe, since records are never mutated. */
 const known = new WeakMap<UnitFields, Known>();
 
 function know(unit: UnitFields): Known {
@@ -121,7 +121,7 @@ function rank(unit: UnitFields, { whole, words }: Query): number {
 export const unitMatchRank = (unit: UnitFields, query?: string | null) => rank(unit, readQuery(query));
 export const matchUnit = (unit: UnitFields, query?: string | null) => unitMatchRank(unit, query) >= 0;
 
-/** The same for the records of a long list by their units: each unit is looked at once, however many records it has. */
+/** Searches a long list of records by their units. The result is cached per unit, which may have many records. */
 export function unitSearch(query?: string | null): (unit: Ref<Unit> | null | undefined) => boolean {
   const asked = readQuery(query);
   const found = new Map<string, boolean>();

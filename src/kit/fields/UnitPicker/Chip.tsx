@@ -8,7 +8,7 @@ import { useMeantPress } from '../../useMeantPress';
 interface Props {
   text: string;
   onRemove?: () => void;
-  /** What the cross says: "Quitar T1 123". */
+  /** The remove button's label for screen readers: "Quitar T1 123". */
   removeLabel?: string;
 }
 

@@ -40,7 +40,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
   const field = useRef<TextInputInstance>(null);
   useEffect(() => {
     if (Platform.OS === 'web') return;
-    // Android brings no keyboard to a window that is only opening.
+    // Android doesn't show the keyboard while the window is still opening.
     const timer = setTimeout(() => field.current?.focus(), 300);
     return () => clearTimeout(timer);
   }, []);
@@ -98,7 +98,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         </Text>
       )}
       <FlatList
-        // A new search starts at the top, and draws one screen of rows instead of all that had been scrolled into reach.
+        // Each search starts at the top, and renders one screen of rows instead of all that were scrolled to before.
         key={query}
         data={listed}
         extraData={[chosen, full]}
@@ -115,7 +115,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         )}
         getItemLayout={(_, index) => ({ length: height, offset: height * index, index })}
         initialNumToRender={12}
-        // Until somebody scrolls, few rows stand ready beyond those in sight: each key has to take them away.
+        // Until somebody scrolls, few rows beyond the visible ones are rendered: every typed letter removes them again.
         windowSize={scrolled ? 10 : 3}
         onScroll={scrolled ? undefined : () => setScrolled(true)}
         keyboardShouldPersistTaps="handled"

@@ -7,7 +7,7 @@ import { Icon } from '../../Icon';
 import { letterRoom } from '../../layout/letters';
 import { Tick } from '../Tick';
 
-/** The list places its rows by this height, without measuring them. It holds two lines: a unit's number stands last. */
+/** The list relies on this height instead of measuring its rows. It is enough for two lines: the number comes last. */
 export const rowHeight = () => Math.max(52, letterRoom(40));
 
 interface Props {

@@ -17,9 +17,9 @@ export { Chip } from './Chip';
 interface CommonProps extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   units: readonly Unit[];
   placeholder?: string;
-  /** The units are still on their way. */
+  /** True while the units are being loaded. */
   loading?: boolean;
-  /** Of the sheet. */
+  /** The sheet's title. */
   title?: string;
   /** Units that can't be chosen here. */
   excludeIds?: readonly string[];
