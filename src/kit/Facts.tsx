@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, ICON_SIZES, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Divider } from './Divider';
 import { Icon, type IconName } from './Icon';
 
@@ -20,13 +20,13 @@ const hasValue = ({ value }: Fact) => value !== undefined && value !== null && v
 export function Facts({ facts }: { facts: (Fact | false)[] }) {
   const shown = facts.filter((fact) => fact !== false && hasValue(fact)) as Fact[];
   if (!shown.length) return null;
-  const hasIcons = shown.some(({ icon }) => icon);
+  const hasIcons = shown.every(({ icon }) => icon); // a few icons among the rows would leave holes
   return (
     <View style={styles.facts}>
       {shown.map(({ label, value, icon, color }, at) => {
         const texts = (
           <>
-            <Text style={[styles.label, !!icon && !!color && { color }]}>{label}</Text>
+            <Text style={[styles.label, hasIcons && !!color && { color }]}>{label}</Text>
             {typeof value === 'string' || typeof value === 'number' ? (
               <Text selectable style={[styles.value, !!color && { color }]}>
                 {value}
@@ -39,9 +39,9 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
         return (
           <Fragment key={at}>
             {at > 0 && <Divider />}
-            {hasIcons ? (
+            {icon && hasIcons ? (
               <View style={styles.iconRow}>
-                <View style={styles.icon}>{icon && <Icon name={icon} color={color ?? COLORS.accent} />}</View>
+                <Icon name={icon} color={color ?? COLORS.accent} />
                 <View style={styles.below}>{texts}</View>
               </View>
             ) : (
@@ -59,7 +59,6 @@ const styles = StyleSheet.create({
   // A value that doesn't fit beside its label wraps below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  icon: { width: ICON_SIZES.sm },
   below: { flex: 1, gap: 2 },
   label: TEXTS.small,
   value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text, maxWidth: '100%' },

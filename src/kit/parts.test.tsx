@@ -7,6 +7,7 @@ import { Avatar } from './Avatar';
 import { Button } from './Button';
 import { Collapsible } from './Collapsible';
 import { formatBadgeCount } from './CountBadge';
+import { Facts } from './Facts';
 import { Input } from './fields/Input';
 import { getFormBottomOffset } from './layout/contentWidth';
 import { TabTitle } from './layout/TabTitle';
@@ -20,7 +21,7 @@ const pressed = jest.fn();
 beforeAll(() => initI18n('es'));
 beforeEach(() => pressed.mockClear());
 
-test('a button that works is busy and does not react', async () => {
+test('a button that is loading does not react', async () => {
   await render(<Button title="Guardar" loading onPress={pressed} />);
   const button = screen.getByRole('button', { name: 'Guardar', busy: true, disabled: true });
   await fireEvent.press(button);
@@ -28,7 +29,7 @@ test('a button that works is busy and does not react', async () => {
   expect(screen.queryByText('Guardar')).toBeNull();
 });
 
-test('a field says that it is required, what is wrong, and hides a secret again each time it is drawn', async () => {
+test('a field says that it is required and what is wrong, and hides a password again on mounting', async () => {
   const field = <Input label="Clave" required secureTextEntry error="Muy corta" accessibilityHint="Ocho letras" />;
   await render(field);
   const input = () => screen.getByLabelText('Clave, obligatorio');
@@ -42,7 +43,7 @@ test('a field says that it is required, what is wrong, and hides a secret again 
   expect(screen.getByLabelText('Clave').props.accessibilityHint).toBe('Ocho letras');
 });
 
-test('a row is spoken with what waits behind it', async () => {
+test('a row tells screen readers how many items are pending', async () => {
   await render(<ListRow title="Avisos" subtitle="Hoy" badgeCount={3} onPress={pressed} />);
   await fireEvent.press(screen.getByRole('button', { name: 'Avisos, Hoy, 3 pendientes' }));
   expect(pressed).toHaveBeenCalled();
@@ -63,10 +64,19 @@ test('a closed part says what is inside, and opens', async () => {
   screen.getByRole('progressbar', { name: 'Ocupado', value: { min: 0, max: 100, now: 100 } });
 });
 
+test('facts show their icons only if none of them lacks one', async () => {
+  const icons = () => screen.container.queryAll(({ type }) => type === 'RNSVGSvgViewAndroid');
+  const phone = { icon: 'phone', label: 'Teléfono', value: '6123-4567' } as const;
+  await render(<Facts facts={[phone, { label: 'Nota', value: '' }]} />);
+  expect(icons()).toHaveLength(1);
+  await screen.rerender(<Facts facts={[phone, { label: 'Nota', value: 'Hoy' }]} />);
+  expect(icons()).toHaveLength(0);
+});
+
 test.each([
   ['a tab', createBottomTabNavigator, 1],
   ['a screen with a header bar', createNativeStackNavigator, 0],
-] as const)('the title that a list draws itself, on %s', async (_, createNavigator, titles) => {
+] as const)('a list has a title of its own only in a tab: %s', async (_, createNavigator, titles) => {
   const { Navigator, Screen } = createNavigator() as ReturnType<typeof createNativeStackNavigator>;
   await render(
     <NavigationContainer>
@@ -79,7 +89,7 @@ test.each([
   expect(screen.queryAllByText('Paquetes')).toHaveLength(titles);
 });
 
-test('one filter is selected; pressing it again still tells', async () => {
+test('a press on the selected filter still calls `onChange`', async () => {
   const options = [null, 'OPEN'].map((value) => ({ value, label: value ?? 'Todas' }));
   await render(<FilterChips options={options} value="OPEN" onChange={pressed} />);
   await fireEvent.press(screen.getByRole('tab', { selected: true }));

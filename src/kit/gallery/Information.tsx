@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { COLORS, SPACING } from '@/config/theme';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
 import { Button } from '../Button';
@@ -29,7 +29,7 @@ export function Information() {
   const [open, setOpen] = useState(false);
   return (
     <ScreenContainer padded>
-      <Example name="Facts: what has no value is left out">
+      <Example name="Facts, without and with icons: those without a value are left out">
         <Card title="Datos">
           <Facts
             facts={[
@@ -38,7 +38,14 @@ export function Information() {
               { label: 'Placa', value: undefined },
               { label: 'Saldo', value: 'USD 120.00', color: COLORS.danger },
               { label: 'Nota', value: 'Llega con dos cajas y una escalera, por la entrada de servicio' },
-              { label: 'Teléfono', value: '6123-4567', icon: 'phone' },
+            ]}
+          />
+        </Card>
+        <Card title="Contacto">
+          <Facts
+            facts={[
+              { icon: 'phone', label: 'Teléfono', value: '6123-4567' },
+              { icon: 'mail', label: 'Correo', value: 'libreria.central.de.la.ciudad@correo.com.pa' },
             ]}
           />
         </Card>
@@ -65,7 +72,7 @@ export function Information() {
         <Notice tone="success" title="Todo al día" text="No hay nada pendiente" />
         <Notice tone="warning" icon="ban" text={'Un texto largo. '.repeat(9)} />
       </Example>
-      <Example name="Figures, also on their way">
+      <Example name="Figures, also while loading">
         <Figures
           figures={[
             { label: 'Usuarios', value: 21 },
@@ -74,7 +81,7 @@ export function Information() {
           ]}
         />
       </Example>
-      <Example name="FigureRow, parted: within a card">
+      <Example name="FigureRow, parted: for use within a card">
         <FigureRow
           parted
           figures={[
@@ -110,16 +117,16 @@ export function Information() {
             open={open}
             onChange={setOpen}
           >
-            <Text style={{ color: COLORS.text }}>Lo que hay dentro</Text>
+            <Text style={TEXTS.plain}>Lo que hay dentro</Text>
           </Collapsible>
         </Card>
       </Example>
-      <Example name="TabTitle: on a tab, with the screen's name before all">
+      <Example name="TabTitle: in a tab, it also shows the title">
         <TabTitle title="Paquetes" badge="3 nuevos">
           <Button title="Registrar" size="small" icon="plus" onPress={nothing} />
         </TabTitle>
       </Example>
-      <Example name="SectionTitle, SectionHead, Section: a head with what it stands above">
+      <Example name="SectionTitle, SectionHead, Section: a head with its content">
         <SectionTitle title="Operación" />
         <SectionHead title="Visitas" count="3" link={{ label: 'Ver todo', onPress: nothing }} />
         <SectionHead icon="calendar" title="Hoy" link={{ onPress: nothing }} />
