@@ -7,30 +7,27 @@ import { Drawn } from './Drawn';
 interface Props {
   size: number;
   rounded?: number;
-  style?: StyleProp<ViewStyle>;
-  /** False: no seasonal dress. */
-  decorate?: boolean;
-  /** Wears this season instead of the current one; null for none. */
+  /** Decorated for this season instead of the current one; null for no decoration. */
   season?: SeasonKey | null;
 }
 
-/** The app's icon, dressed for the season. */
-export default function BrandLogo({ size, rounded = Math.round(size * 0.25), style, decorate = true, season }: Props) {
+/** The app's icon, with the current season's decoration. */
+export default function BrandLogo({ size, rounded = Math.round(size * 0.25), season }: Props) {
   const { season: current } = useSeason();
-  // Browsers fetch the picture first: a hat without a head looks odd.
-  const [drawn, setDrawn] = useState(Platform.OS !== 'web');
-  const worn = season !== undefined ? season : decorate ? current : null;
+  // Browsers may load the icon later than its decoration: a hat without a head looks odd.
+  const [hasIcon, setHasIcon] = useState(Platform.OS !== 'web');
+  const worn = season === undefined ? current : season;
   return (
-    <View style={[{ width: size, height: size }, style]}>
+    <View style={{ width: size, height: size }}>
       <Image
         source={logo}
         style={{ width: size, height: size, borderRadius: rounded }}
         resizeMode="contain"
-        onLoad={() => setDrawn(true)}
+        onLoad={() => setHasIcon(true)}
         accessibilityIgnoresInvertColors
         accessible={false}
       />
-      {worn && drawn ? (
+      {worn && hasIcon ? (
         <View aria-hidden style={styles.dress}>
           <Drawn>
             {({ SEASONS }) => {

@@ -20,7 +20,6 @@ interface Props {
   accessibilityHint?: string;
   /** For cards that a press expands and collapses: whether it is expanded. */
   expanded?: boolean;
-  testID?: string;
 }
 
 /** The surface on which content sits. */
@@ -35,7 +34,6 @@ export function Card({
   accessibilityLabel,
   accessibilityHint,
   expanded,
-  testID,
 }: Props) {
   const look = [
     styles.card,
@@ -50,7 +48,7 @@ export function Card({
   );
   if (!onPress && variant !== 'interactive') {
     return (
-      <View accessible={!!accessibilityLabel} aria-label={accessibilityLabel} testID={testID} style={[look, style]}>
+      <View accessible={!!accessibilityLabel} aria-label={accessibilityLabel} style={[look, style]}>
         {content}
       </View>
     );
@@ -62,7 +60,6 @@ export function Card({
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       aria-expanded={expanded}
-      testID={testID}
       onPress={() => onPress?.()}
       android_ripple={{ color: COLORS.overlayLight, borderless: false }}
       style={(pressed) => [look, variant === 'interactive' && pressed && styles.interactivePressed, style]}

@@ -5,15 +5,12 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 interface Props {
   stops: readonly { offset: number; color: string; opacity?: number }[];
   direction?: 'vertical' | 'horizontal' | 'diagonal';
-  /** Unique on the screen; by itself, if none is given. */
-  id?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A decoration that covers its parent and lets touches through. */
-export function GradientFill({ stops, direction = 'vertical', id, style }: Props) {
-  const ownId = useId();
-  const name = id ?? ownId;
+/** A colour gradient that covers its parent and lets touches through. */
+export function GradientFill({ stops, direction = 'vertical', style }: Props) {
+  const id = useId();
   return (
     <Svg
       width="100%"
@@ -25,7 +22,7 @@ export function GradientFill({ stops, direction = 'vertical', id, style }: Props
     >
       <Defs>
         <LinearGradient
-          id={name}
+          id={id}
           x1="0"
           y1="0"
           x2={direction === 'vertical' ? '0' : '1'}
@@ -36,7 +33,7 @@ export function GradientFill({ stops, direction = 'vertical', id, style }: Props
           ))}
         </LinearGradient>
       </Defs>
-      <Rect width="100%" height="100%" fill={`url(#${name})`} />
+      <Rect width="100%" height="100%" fill={`url(#${id})`} />
     </Svg>
   );
 }

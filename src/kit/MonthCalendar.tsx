@@ -14,12 +14,10 @@ interface Props {
   onChange: (day: string) => void;
   /** The days' dots and colours, from `buildMarkedDates`. */
   marks?: Record<string, DayMark>;
-  minDate?: string;
-  maxDate?: string;
 }
 
 /** A month of days to choose from, with a dot on those that have something. */
-export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDate = '9999' }: Props) {
+export function MonthCalendar({ value, onChange, marks = {} }: Props) {
   const monthOfValue = (parseDate(value) ? value : toDateKey()).slice(0, 7);
   const [shown, setShown] = useState({ value, month: monthOfValue });
   if (shown.value !== value) setShown({ value, month: monthOfValue });
@@ -34,9 +32,8 @@ export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDa
 
   const isTight = useIsTight(220);
   const days = daysOf(month);
-  const isOpen = (day: string) => day >= minDate && day <= maxDate;
   // The Tab key stops at one day, and the arrow keys lead to the others.
-  const entry = days.find((day) => marks[day]?.selected) ?? days.find((day) => day.startsWith(month) && isOpen(day));
+  const entry = days.find((day) => marks[day]?.selected) ?? `${month}-01`;
   const today = toDateKey();
 
   const arrow = (count: 1 | -1) => {
@@ -75,8 +72,7 @@ export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDa
             day={day}
             {...marks[day]}
             isToday={day === today}
-            isQuiet={!day.startsWith(month) || !isOpen(day)}
-            disabled={!isOpen(day)}
+            isOfMonth={day.startsWith(month)}
             isEntry={day === entry}
             onPress={choose}
           />
@@ -113,18 +109,17 @@ function daysOf(month: string): string[] {
 interface DayProps extends DayMark {
   day: string;
   isToday: boolean;
-  /** Of another month, or not to be chosen. */
-  isQuiet: boolean;
-  disabled: boolean;
+  isOfMonth: boolean;
+  /** Whether the Tab key stops at it. */
   isEntry: boolean;
   onPress: (day: string) => void;
 }
 
-const Day = memo(function Day({ day, isToday, isQuiet, disabled, isEntry, onPress, ...mark }: DayProps) {
+const Day = memo(function Day({ day, isToday, isOfMonth, isEntry, onPress, ...mark }: DayProps) {
   const { selected = false, marked, dotColor = THEME.dotColor } = mark;
   const color =
-    (selected && (mark.selectedTextColor ?? THEME.selectedDayTextColor)) ||
-    (isQuiet && THEME.textDisabledColor) ||
+    (selected && THEME.selectedDayTextColor) ||
+    (!isOfMonth && THEME.textDisabledColor) ||
     (isToday && THEME.todayTextColor) ||
     THEME.dayTextColor;
   return (
@@ -133,11 +128,9 @@ const Day = memo(function Day({ day, isToday, isQuiet, disabled, isEntry, onPres
         role="radio"
         aria-label={formatDate(day, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })}
         aria-checked={selected}
-        aria-disabled={disabled}
-        disabled={disabled}
         tabIndex={Platform.OS === 'web' && !isEntry ? -1 : undefined}
         onPress={() => onPress(day)}
-        style={[styles.day, selected && { backgroundColor: mark.selectedColor ?? THEME.selectedDayBackgroundColor }]}
+        style={[styles.day, selected && { backgroundColor: THEME.selectedDayBackgroundColor }]}
       >
         <Text style={[styles.number, { color }]}>{Number(day.slice(-2))}</Text>
         <View style={[styles.dot, marked && { backgroundColor: dotColor }]} />

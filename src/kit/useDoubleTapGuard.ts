@@ -15,13 +15,13 @@ export const DOUBLE_TAP = 350;
  *
  *     const press = useDoubleTapGuard(report.status);
  */
-export function useDoubleTapGuard(standing?: unknown) {
+export function useDoubleTapGuard(state?: unknown) {
   const last = useRef(-Infinity);
-  const former = useRef(standing);
+  const former = useRef(state);
   useEffect(() => {
-    if (former.current !== standing) last.current = Date.now();
-    former.current = standing;
-  }, [standing]);
+    if (former.current !== state) last.current = Date.now();
+    former.current = state;
+  }, [state]);
   return useCallback(
     (act: () => void) => () => {
       if (Date.now() - last.current < DOUBLE_TAP) return;

@@ -9,7 +9,7 @@ beforeAll(() => void initI18n('es'));
 test.each([
   ['the person refuses', 'Permite la cámara.'],
   ['another app holds', 'No se pudo abrir la cámara.'],
-])('a camera that %s is told of, and the step given up', async (why, told) => {
+])('a camera that %s leads to a message, and the step is cancelled', async (why, told) => {
   const camera = jest.requireMock<{ useCameraPermissions: () => unknown; CameraView: unknown }>('expo-camera');
   const granted = why !== 'the person refuses';
   jest.spyOn(camera, 'useCameraPermissions').mockReturnValue([null, async () => ({ granted, canAskAgain: true })]);

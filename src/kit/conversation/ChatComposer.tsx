@@ -1,4 +1,4 @@
-import { useImperativeHandle, useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import {
   ActivityIndicator,
   Animated,
@@ -24,10 +24,7 @@ import { KeyboardStickyView, useKeyboardIsOpen } from '../layout/keyboard';
 import { letterRoom } from '../layout/letters';
 import { ComposerFile } from './ComposerFile';
 
-/** A file that was picked and not yet sent. */
-export type PendingAttachment = FilePart;
-
-/** With one message. Whoever adds files holds to it. */
+/** The most files with one message. The composer itself doesn't check it. */
 export const MAX_CHAT_ATTACHMENTS = 5;
 
 /** The bottom padding for a bar at the end of a screen: the system's bar is there, unless the keyboard covers it. */
@@ -51,15 +48,14 @@ interface Props {
   /** Shown before the field. */
   before?: ReactNode;
   onAttach?: () => void;
-  attachments?: readonly PendingAttachment[];
+  attachments?: readonly FilePart[];
   onRemoveAttachment?: (index: number) => void;
   maxLength?: number;
-  inputRef?: Ref<TextInputInstance>;
 }
 
 /** The bar for writing a message, which stays above the keyboard. `ThreadComposer` is the one for a `useThread`. */
 export function ChatComposer({ value, onChangeText, onSend, sending = false, attachments = [], ...rest }: Props) {
-  const { blocked, placeholder, label, waits, before, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
+  const { blocked, placeholder, label, waits, before, onAttach, onRemoveAttachment, maxLength = 1000 } = rest;
   const { t } = useTranslation('intercom');
   const edge = useBottomEdge();
   const inset = useComposerBottomInset();
@@ -111,7 +107,6 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
               aria-label={label ?? placeholder}
               readOnly={waits && sending}
               maxLength={maxLength}
-              inputRef={inputRef}
               onEnter={() => canSend && onSend()}
             />
             <SendButton canSend={canSend} sending={sending} onSend={onSend} />
@@ -131,16 +126,15 @@ const IN_BROWSER = Platform.OS === 'web';
 /** On computers, Enter sends. On phones it starts a new line, and only the button sends. */
 const ENTER_SENDS = IN_BROWSER && matchMedia('(hover: hover) and (pointer: fine)').matches;
 
-interface FieldProps extends Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength' | 'inputRef'> {
+interface FieldProps extends Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength'> {
   'aria-label'?: string;
   readOnly?: boolean;
   onEnter: () => void;
 }
 
-/** As high as its text. Phones do that by themselves; in browsers it is measured, in a frame that stays meanwhile. */
-function GrowingField({ inputRef, onEnter, ...field }: FieldProps) {
+/** As high as its text. Phones do that by themselves; in browsers the text is measured, in a frame of fixed height. */
+function GrowingField({ onEnter, ...field }: FieldProps) {
   const input = useRef<TextInputInstance>(null);
-  useImperativeHandle(inputRef, () => input.current!);
   const [height, setHeight] = useState(LOWEST);
   const [focused, setFocused] = useState(false);
   useLayoutEffect(() => {

@@ -7,7 +7,7 @@ import { buildChatRows } from './rows';
 
 beforeAll(() => initI18n('es'));
 
-test('a day stands before the first message of each, by Panama’s midnight', () => {
+test('each day is shown before its first message, by Panama’s midnight', () => {
   const at = (sentAt: string, _id?: string) => ({ _id, sentAt });
   const rows = buildChatRows([
     at('', 'undated'),
@@ -27,7 +27,7 @@ describe('the composer', () => {
     ['blanks', { value: '  \n' }, false],
     ['a text', { value: ' Hola ' }, true],
     ['a file alone', { value: '', attachments: [file] }, true],
-    ['a text while another is on its way', { value: 'Hola', sending: true }, false],
+    ['a text while another is being sent', { value: 'Hola', sending: true }, false],
   ])('%s', async (_name, props, canSend) => {
     const onSend = jest.fn();
     await render(<ChatComposer onChangeText={jest.fn()} onSend={onSend} onAttach={jest.fn()} {...props} />);
@@ -42,7 +42,7 @@ describe('the composer', () => {
 });
 
 describe('a bubble', () => {
-  test('tells that an own message was read, and whose another is', async () => {
+  test('shows whether an own message was read, and who has sent the others', async () => {
     const { rerender } = await render(<MessageBubble mine read content="Hola" time="09:05" senderName="Ana" />);
     screen.getByText('09:05 ✓✓');
     screen.getByLabelText('09:05, Leído');

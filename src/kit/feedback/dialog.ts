@@ -90,13 +90,12 @@ interface Choice<T> {
   title: string;
   message?: string;
   options: { text: string; value: T; style?: ButtonStyle }[];
-  cancelable?: boolean;
 }
 
-/** The chosen option's value, or null. */
-export async function choose<T>({ title, message, options, cancelable = true }: Choice<T>): Promise<T | null> {
+/** Shows a dialog with a button for each option. Returns the chosen one's value, or null. */
+export async function choose<T>({ title, message, options }: Choice<T>): Promise<T | null> {
   const buttons = options.map(({ text, value, style = 'default' }) => ({ text, style, value: value as T | null }));
-  if (cancelable && !buttons.some(({ style }) => style === 'cancel')) {
+  if (!buttons.some(({ style }) => style === 'cancel')) {
     buttons.push({ text: word('cancel', 'Cancelar'), style: 'cancel', value: null });
   }
   const choices = buttons.filter(({ style }) => style !== 'cancel');
@@ -105,5 +104,3 @@ export async function choose<T>({ title, message, options, cancelable = true }: 
   const chosen = buttons[await present({ title, message, buttons: plain, primaryIndex })];
   return chosen && chosen.style !== 'cancel' ? chosen.value : null;
 }
-
-export const dialog = { showMessage, confirm, choose };

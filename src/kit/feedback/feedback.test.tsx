@@ -74,7 +74,7 @@ describe('toasts', () => {
     expect(isShown('Otra')).toBe(false);
   });
 
-  test('over an open sheet they are drawn in it, and so is the banner', async () => {
+  test('while a sheet is open, it shows toasts and the banner itself', async () => {
     const app = (isOpen: boolean) => (
       <ToastProvider>
         <LiveNotice />

@@ -42,8 +42,7 @@ export function PickerBox(props: PickerBoxProps) {
   }, [open, mode]);
 
   const pick = () => {
-    const read = mode === 'date' ? dayOf : timeOf;
-    const [minimumDate, maximumDate] = [read(min), read(max)];
+    const [minimumDate, maximumDate] = [dayOf(min), dayOf(max)];
     const close = () => setOpen(false);
     setOpen(true);
     DateTimePickerAndroid.open({

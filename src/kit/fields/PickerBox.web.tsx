@@ -114,8 +114,8 @@ export function PickerBox({
         ref={field}
         type={mode}
         defaultValue={own}
-        min={mode === 'date' ? min || '1000-01-01' : min}
-        max={mode === 'date' ? max || '9999-12-31' : max}
+        min={mode === 'date' ? min || '1000-01-01' : undefined}
+        max={mode === 'date' ? max || '9999-12-31' : undefined}
         disabled={disabled}
         aria-label={spoken}
         aria-invalid={!!error}

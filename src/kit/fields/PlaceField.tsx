@@ -18,7 +18,7 @@ interface Props extends FieldProps<Place> {
 }
 
 /**
- * A field for a place: a pin on a map, if the device has one, and two coordinates, which are a single field of the form.
+ * A field for a place: a pin on a map, if the device has one, and two coordinates, which are one field of the form.
  */
 export function PlaceField({ value, onChange, latitude, longitude, disabled, ref, onNext, ...frame }: Props) {
   const first = useRef<ViewInstance>(null);

@@ -21,21 +21,19 @@ interface Option<V> {
   /** Replaces the radio button's circle. `color` is that of the icon, and of the row while it is chosen. */
   icon?: IconName;
   color?: string;
-  disabled?: boolean;
 }
 
 /** A field for choosing one of several options that need an explanation. */
 export function RadioRows<V extends string | number | null>(props: Props<V>) {
   const { options, value, onChange, disabled, ...field } = props;
   const tabIndexOf = radioStop(
-    options.filter((option) => !option.disabled || option.value === value).map((option) => option.value),
+    options.map((option) => option.value),
     value,
   );
   return (
     <FieldGroup {...field} role="radiogroup" layout={styles.rows}>
       {options.map((option) => {
         const checked = option.value === value;
-        const off = disabled || option.disabled;
         const { icon, color } = option;
         return (
           <Pressable
@@ -43,15 +41,15 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
             role="radio"
             aria-checked={checked}
             aria-label={option.spoken ?? [option.title, option.hint].filter(Boolean).join('. ')}
-            aria-disabled={off}
-            disabled={off}
+            aria-disabled={disabled}
+            disabled={disabled}
             tabIndex={tabIndexOf(option.value)}
             onPress={() => onChange(option.value)}
             style={[
               styles.row,
               checked && styles.checked,
               checked && !!color && { borderColor: color, backgroundColor: withAlpha(color, 0.12) },
-              off && styles.off,
+              disabled && styles.off,
             ]}
           >
             {icon ? (

@@ -43,7 +43,7 @@ test('members are added and taken out; nobody left means everybody', async () =>
   expect(screen.queryByPlaceholderText('Buscar por nombre…')).toBeNull();
 });
 
-test('without the members the whole unit can still be told', async () => {
+test('without the list of members, the whole unit can still be chosen', async () => {
   getMembers.mockRejectedValueOnce(new Error('Network Error'));
   getMembers.mockResolvedValueOnce({ members: [] });
   await render(<Form unitId="1" />);

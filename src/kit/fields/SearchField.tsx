@@ -5,9 +5,7 @@ import {
   StyleSheet,
   TextInput,
   View,
-  type StyleProp,
   type TextInputProps,
-  type ViewStyle,
   type TextInputInstance,
 } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
@@ -18,15 +16,14 @@ interface Props extends Omit<TextInputProps, 'style' | 'onChange'> {
   value: string;
   onChange: (text: string) => void;
   placeholder?: string;
-  style?: StyleProp<ViewStyle>;
   ref?: Ref<TextInputInstance>;
 }
 
-export function SearchField({ value, onChange, placeholder, accessibilityLabel, style, ...field }: Props) {
+export function SearchField({ value, onChange, placeholder, accessibilityLabel, ...field }: Props) {
   const { t } = useTranslation('components');
   const [focused, setFocused] = useState(false);
   return (
-    <View style={[styles.box, focused && styles.boxFocused, style]}>
+    <View style={[styles.box, focused && styles.boxFocused]}>
       <Icon name="search" size={18} color={COLORS.textTertiary} />
       <TextInput
         value={value}

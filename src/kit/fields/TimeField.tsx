@@ -5,19 +5,12 @@ import { PickerField, type Clearable } from './PickerField';
 
 export { nowHHMM } from './pickerValues';
 
-interface Props extends FieldProps<string>, Clearable {
-  minTime?: string;
-  maxTime?: string;
-}
-
 /** A time of day on the 24-hour clock, "07:05"; the empty text means none. */
 export const TimeField = memo(function TimeField({
-  minTime,
-  maxTime,
   placeholder,
   testID = 'time-field',
   ...field
-}: Props) {
+}: FieldProps<string> & Clearable) {
   const { t } = useTranslation();
   const shown = field.value || placeholder;
   return (
@@ -25,8 +18,6 @@ export const TimeField = memo(function TimeField({
       {...field}
       testID={testID}
       mode="time"
-      min={minTime}
-      max={maxTime}
       shown={shown || '--:--'}
       spokenValue={shown || t('field.selectTime')}
     />

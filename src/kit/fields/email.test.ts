@@ -1,6 +1,6 @@
 import { isEmailServerError, looksLikeEmail } from './email';
 
-test('an e-mail is told from a slip, and so is a refusal that is about one', () => {
+test('typing errors in an e-mail are found, and so are refusals that are about the e-mail', () => {
   const typed = [' ana@correo.pa ', 'ana@correo.p', 'an a@correo.pa', 'ana@@correo.pa', 'ana'];
   expect(typed.map(looksLikeEmail)).toEqual([true, false, false, false, false]);
   const bodies = [

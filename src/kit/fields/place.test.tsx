@@ -24,7 +24,7 @@ test('both coordinates can be pasted into one field, and a comma typed there sta
   expect(withTyped(typing, 'latitude', '8.9786, -79.5')).toEqual({ latitude: '8.9786, -79.5', longitude: '' });
 });
 
-test('a pin stands where the coordinates say, and writes them where it is dragged to', async () => {
+test('a pin is where the coordinates say, and dragging it changes them', async () => {
   initI18n('es');
   process.env.EXPO_PUBLIC_MAPS_KEY = 'a key';
   const { PlaceField } = require('./PlaceField') as { PlaceField: typeof Field };

@@ -79,7 +79,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
 
   const takesPictures = ways.every(({ from, kinds }) => from !== 'documents' && !kinds?.includes('video'));
   const old = value.length ? undefined : present;
-  const draw = (file: T, index: number) => {
+  const renderFile = (file: T, index: number) => {
     const key = addressOf(file) ?? index;
     const name = nameOf(file);
     const isPicture = takesPictures || isImageMedia(file);
@@ -98,7 +98,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
       </FileTile>
     );
   };
-  const drawFailed = (file: FilePart) => {
+  const renderFailed = (file: FilePart) => {
     const name = nameOf(file);
     const removal = t('remove', { name });
     const takeOut = () => drop(file);
@@ -142,11 +142,11 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
         {(value.length > 0 || !!old || uploading.length > 0 || hasFailed || addsInGrid) && (
           <View style={asList ? styles.rows : styles.grid}>
             {!!old && <FileTile isPicture file={old} size={size} label={label} />}
-            {value.map(draw)}
+            {value.map(renderFile)}
             {uploading.map((file) => (
               <Shape key={file.uri} file={file} size={size} uploading />
             ))}
-            {failed.map(drawFailed)}
+            {failed.map(renderFailed)}
             {addsInGrid &&
               mayAdd &&
               ways.map((way, index) => (

@@ -58,10 +58,6 @@ export function toFilePart({ uri, lastModified, ...found }: PickedFile): FilePar
   return { uri, name, type: found.type || TYPES[endingOf(name)] || 'application/octet-stream', lastModified };
 }
 
-/** As far as both tell: one that was corrected and picked again isn't the same. Servers keep little more than the name. */
-export const isSameFile = (one: Partial<FilePart>, other: Partial<FilePart>) =>
-  one.name === other.name && (!one.lastModified || !other.lastModified || one.lastModified === other.lastModified);
-
 /** A file that was just picked, or one that the server holds: some records have no more than its address. */
 export type AnyFile = FilePart | Attachment | { url: string } | string;
 type Fields = Partial<FilePart & Attachment>;

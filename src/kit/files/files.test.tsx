@@ -40,7 +40,7 @@ beforeEach(() => {
   device.requestCameraPermissionsAsync.mockResolvedValue(granted);
 });
 
-test('a refusal is told; once it is for good, the phone’s settings are one press away', async () => {
+test('a refusal is shown; once it is final, the phone’s settings are one press away', async () => {
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   const way = { from: 'camera', refused: 'Permite la cámara.' } as const;
   device.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false, canAskAgain: true });
@@ -66,7 +66,7 @@ test.each<[string, FileSource, object[], string]>([
   ],
   ['too large', { from: 'documents', megabytes: 1 }, [acta, { ...acta, size: 1024 * 1024 + 1 }], 'más de 1 MB'],
   ['too long', { from: 'gallery', kinds: ['video'] }, [{ uri: 'file:///a.mp4', duration: 90_000 }], '30 segundos'],
-])('a file that is %s is told, the others are taken', async (_, way, assets, reason) => {
+])('a file that is %s is reported, the others are accepted', async (_, way, assets, reason) => {
   device.getDocumentAsync.mockResolvedValue({ assets });
   device.launchImageLibraryAsync.mockResolvedValue({ assets });
   const files = await pickFiles(way, { most: 5 });
@@ -180,7 +180,7 @@ test('a file beside the web app is opened by a browser: Android would give it to
   expect(open.mock.calls).toEqual([['mailto:ana@torres.pa']]);
 });
 
-test('a file is known by what is told of it, else by its ending', () => {
+test('a file’s type is recognised by its MIME type, else by its extension', () => {
   const pictures = [
     '/a.PNG?w=1',
     { url: '/a', mimetype: 'IMAGE/png' },

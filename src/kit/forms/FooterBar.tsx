@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { COLORS, SPACING } from '@/config/theme';
 import { useBarBelowToasts } from '../feedback/shown';
 import { useBottomEdge } from '../layout/bottomEdge';
@@ -27,17 +27,16 @@ interface Props {
   /** The same as the page's, so that the buttons are aligned with it. */
   width: ContentWidth;
   onHeight: (height: number) => void;
-  style?: StyleProp<ViewStyle>;
 }
 
-/** The buttons below a page. They ride on the keyboard. */
-export function FooterBar({ children, width, onHeight, style }: Props) {
+/** A bar of buttons below a page. While the keyboard is open, the bar sits on top of it. */
+export function FooterBar({ children, width, onHeight }: Props) {
   const { inset, height } = useBottomEdge();
   const measure = useBarBelowToasts(onHeight);
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: height }}>
       <View style={styles.bar} onLayout={measure}>
-        <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }, style]}>
+        <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }]}>
           {children}
         </View>
       </View>

@@ -23,30 +23,22 @@ interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'
   /** The space between the field that is typed in and the keyboard. */
   bottomOffset?: number;
   width?: ContentWidth;
-  padded?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
-  footerStyle?: StyleProp<ViewStyle>;
   refreshControl?: Refresher;
-  showsVerticalScrollIndicator?: boolean;
-  testID?: string;
-/** A scrolling screen with fields: the one that is typed in stays visible above the keyboard. */
-  /** The scroll view, to bring the first wrong field into sight. */
+  /** The scroll view, for screens that scroll it themselves. */
   ref?: Ref<ScrollViewInstance>;
 }
 
+/** A scrolling screen with fields: the one that is typed in stays visible above the keyboard. */
 export function FormScreen({
   children,
   footer,
   bottomOffset,
   width = 'form',
-  padded = true,
   contentContainerStyle,
   style,
-  footerStyle,
   refreshControl,
-  showsVerticalScrollIndicator = false,
-  testID,
   ref,
   ...watched
 }: Props) {
@@ -55,23 +47,22 @@ export function FormScreen({
   const { scrolling, setBarHeight } = useFieldInSight(!!footer, bottomOffset);
 
   return (
-    <View style={[styles.frame, style]} testID={testID}>
+    <View style={[styles.frame, style]}>
       <KeyboardAwareScrollView
         // The library's type for the ref has one method more than a scroll view.
         ref={ref as Ref<never>}
         {...scrolling}
         {...watched}
         keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+        showsVerticalScrollIndicator={false}
         refreshControl={refreshControl}
         style={styles.scroll}
         contentContainerStyle={withRoomBelow(
           [
             styles.fields,
             getContentWidthStyle(width),
-            padded && styles.padded,
             refreshControl && aboveContent,
-            padded && !footer && styles.end,
+            !footer && styles.end,
             contentContainerStyle,
           ],
           room + (footer ? 0 : inset),
@@ -81,7 +72,7 @@ export function FormScreen({
         {children}
       </KeyboardAwareScrollView>
       {!!footer && (
-        <FooterBar width={width} onHeight={setBarHeight} style={footerStyle}>
+        <FooterBar width={width} onHeight={setBarHeight}>
           {footer}
         </FooterBar>
       )}
@@ -92,7 +83,6 @@ export function FormScreen({
 const styles = StyleSheet.create({
   frame: { flex: 1, backgroundColor: COLORS.background },
   scroll: { flex: 1 },
-  fields: { gap: SPACING.lg },
-  padded: { padding: SPACING.lg },
+  fields: { gap: SPACING.lg, padding: SPACING.lg },
   end: { paddingBottom: SPACING.xl },
 });

@@ -37,8 +37,6 @@ export interface FormEntry<E> extends FormPart<E> {
   /** Whether one of its fields shows an error. */
   isWrong: boolean;
   remove(): void;
-  /** One place up (-1) or down (1). */
-  move(by: -1 | 1): void;
 }
 
 /** The errors shown, by the field's path. Null: whatever `check` says of the field, as long as it says something. */
@@ -53,8 +51,8 @@ interface Form {
   busy: boolean;
   /** Creates something once, so that it stays the same object in later renders. */
   once: <T>(what: string, make: () => T) => T;
-  /** The entries as they were last drawn. */
-  drawn: Map<string, FormEntry<any>>;
+  /** The entries of the last render. */
+  rendered: Map<string, FormEntry<any>>;
   place: (path: string, element: ViewInstance | null) => void;
   goOn: (path: string) => void;
 }
@@ -73,9 +71,9 @@ function keyOf(entry: object): string {
 export function withKeyOf<E extends object>(was: object, entry: E): E {
   keys.set(entry, keyOf(was));
   return entry;
-/** The part of the form at a path: '' is the form itself, 'stops/3/' the entry with key 3 in its list of stops. */
 }
 
+/** The part of the form at a path: '' is the form itself, 'stops/3/' the entry with key 3 in its list of stops. */
 export function partOf<V extends object>(
   form: Form,
   at: string,
@@ -121,35 +119,27 @@ export function partOf<V extends object>(
         const key = keyOf(entry);
         const path = `${at + name}/${key}/`;
         const isWrong = shown.some((each) => each.startsWith(path));
-        const last = form.drawn.get(path);
+        const last = form.rendered.get(path);
         if (last && last.values === entry && last.busy === form.busy && !isWrong && !last.isWrong) return last;
         const changeEntry: Change<object> = (where, edit) =>
           // An error shown at the list as a whole may be about this entry.
           changeList(name, [...where, at + name], (was) =>
             was.map((each) => (keyOf(each) === key ? withKeyOf(each, edit(each)) : each)),
           );
-        const drawn = {
+        const now = {
           ...partOf(form, path, entry, (Array.isArray(found) && found[position]) || {}, changeEntry),
           key,
           isWrong,
           remove: () => changeList(name, [at + name], (was) => was.filter((each) => keyOf(each) !== key)),
-          move: (by: -1 | 1) => changeList(name, [at + name], (was) => moved(was, key, by)),
         } as FormEntry<any>;
-        form.drawn.set(path, drawn);
-        return drawn;
+        form.rendered.set(path, now);
+        return now;
       });
     },
   };
 }
 
-function moved(list: object[], key: string, by: number) {
-  const from = list.findIndex((each) => keyOf(each) === key);
-  const to = Math.min(Math.max(from + by, 0), list.length - 1);
-  const others = list.filter((_, at) => at !== from);
-  return [...others.slice(0, to), list[from], ...others.slice(to)];
-}
-
-/** Where the wrong fields are, and what is said of them. */
+/** All errors, each with its field's path. */
 export function wrongIn<V extends object>(errors: FormErrors<V>, values: V, at = ''): [path: string, text: string][] {
   return Object.entries(errors).flatMap(([name, wrong]) => {
     if (!Array.isArray(wrong)) return wrong ? [[at + name, wrong as string]] : [];

@@ -12,9 +12,9 @@ type Round = typeof FIRST;
 let stored: Round;
 const reread = jest.fn(async (): Promise<Round | undefined> => stored);
 const send = jest.fn(async (values: Round) => void (stored = values));
-/** The form as it was last drawn. */
-const drawn = jest.fn<void, [ReturnType<typeof useForm<Round, void, Round>>]>();
-const form = () => drawn.mock.lastCall![0];
+/** Gets the form at each render. */
+const rendered = jest.fn<void, [ReturnType<typeof useForm<Round, void, Round>>]>();
+const form = () => rendered.mock.lastCall![0];
 
 function RoundScreen() {
   const form = useForm<Round, void, Round>((round) => round, {
@@ -25,7 +25,7 @@ function RoundScreen() {
     send,
     failure: 'No se guardó',
   });
-  drawn(form);
+  rendered(form);
   return null;
 }
 const Stack = createNativeStackNavigator();
@@ -87,7 +87,7 @@ test('nothing is sent while the record can’t be read, and one that is gone is 
   expect(form().values.name).toBe('Ronda');
 });
 
-test('what goes no longer with what others have changed is shown instead of sent', async () => {
+test('a change that conflicts with those of others is shown as an error instead of sent', async () => {
   others({ guard: 'Efraín', name: 'Noche' });
   await edit({ guard: 'Ana' });
   await save();
@@ -99,7 +99,7 @@ test('what goes no longer with what others have changed is shown instead of sent
   expect(form().field('guard').error).toBe('Efraín trabaja de noche');
 });
 
-test('what a lost answer may have stored can be put back', async () => {
+test('after a lost response, a value that may have been stored can be set back', async () => {
   await edit({ name: 'Ronda' });
   send.mockImplementationOnce(async (values) => {
     stored = values;

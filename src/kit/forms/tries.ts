@@ -18,8 +18,8 @@ export interface Try<Fields, R> {
   record?: R;
 }
 
-/** How a record shows what it was made from. */
-export interface Traces<Fields, R> {
+/** How to recognise the record of a request: see `useSendOnce`. */
+interface Traces<Fields, R> {
   isSame: (record: R, sent: Fields) => boolean;
   madeAt?: (record: R) => string | undefined;
 }

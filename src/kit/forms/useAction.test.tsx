@@ -100,7 +100,7 @@ test('what asks first is done after a yes alone', async () => {
   }
 });
 
-test('nothing spins behind the dialog that tells of a failure', async () => {
+test('no button is busy behind the dialog that reports its failure', async () => {
   remove.mockRejectedValueOnce(new Error('Network Error'));
   const isBusy = () => screen.getByRole('button', { name: 'Eliminar' }).props.accessibilityState.busy;
   await fireEvent.press(screen.getByText('Eliminar'));
@@ -118,7 +118,7 @@ test('a save that ends while the leave question is open closes one screen', asyn
   expect(routes()).toEqual(['Start', 'Home']);
 });
 
-test('a failure for want of a line says so, and goes once another try begins', async () => {
+test('a failure without a connection says so, and disappears when another attempt begins', async () => {
   await go(() => answer.fail(new Error('Network Error')));
   expect(screen.getByText('No se guardó. Revisa tu conexión.')).toBeTruthy();
   await go(() => void fireEvent.press(screen.getByText('Guardar')));
@@ -143,7 +143,7 @@ test.each([
   expect(told).toHaveBeenCalledWith(said);
 });
 
-test('a save that ends after the person left closes nothing else; a failure is told all the same', async () => {
+test('a save that ends after the person has left closes no other screen; a failure is still shown', async () => {
   const told = jest.spyOn(toast, 'error');
   await go(() => navigation.goBack());
   await pressInDialog('Salir');
@@ -154,7 +154,7 @@ test('a save that ends after the person left closes nothing else; a failure is t
   expect(loadHome).toHaveBeenCalledTimes(3); // it may be there by now
 });
 
-test('what stands in front after the person left shows a save that ends only then', async () => {
+test('the screen in front shows a save that ends after the person has left the form', async () => {
   await go(() => navigation.goBack());
   await pressInDialog('Salir');
   expect(loadHome).toHaveBeenCalledTimes(2);
@@ -181,10 +181,10 @@ test('staying keeps what was typed', async () => {
   expect(screen.getByLabelText('Nombre').props.value).toBe('Ana');
 });
 
-test('a failure without a reason is blamed on the connection only when that is cut, and a slip is logged', async () => {
+test('a failure without a reason is blamed on the connection only if that is lost, and a bug is logged', async () => {
   const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const told = jest.spyOn(toast, 'error');
-  const slip = new TypeError('x is not a function');
+  const bug = new TypeError('x is not a function');
   const fails = jest.fn();
   await render(
     <NavigationContainer>
@@ -193,7 +193,7 @@ test('a failure without a reason is blamed on the connection only when that is c
       </Stack.Navigator>
     </NavigationContainer>,
   );
-  for (const failure of [new Error('Network Error'), { response: { status: 400 } }, slip]) {
+  for (const failure of [new Error('Network Error'), { response: { status: 400 } }, bug]) {
     fails.mockRejectedValueOnce(failure);
     await fireEvent.press(screen.getByText('Enviar'));
   }
@@ -202,7 +202,7 @@ test('a failure without a reason is blamed on the connection only when that is c
     'Intenta de nuevo.',
     'Intenta de nuevo.',
   ]);
-  expect(logged.mock.calls).toContainEqual([slip]);
+  expect(logged.mock.calls).toContainEqual([bug]);
 
   // An answer without the record that the page goes on with: it was done all the same.
   const success = jest.spyOn(toast, 'success');

@@ -22,9 +22,9 @@ interface Round {
 
 const Stack = createNativeStackNavigator();
 const send = jest.fn(async (_round: Round) => undefined as unknown);
-/** The form as it was last drawn. */
-const drawn = jest.fn<void, [ReturnType<typeof useForm<Round, unknown>>]>();
-const now = () => drawn.mock.lastCall![0];
+/** Gets the form at each render. */
+const rendered = jest.fn<void, [ReturnType<typeof useForm<Round, unknown>>]>();
+const now = () => rendered.mock.lastCall![0];
 
 const check = ({ name, from, until, tasks }: Round) => ({
   name: !name && 'Falta el nombre',
@@ -37,7 +37,7 @@ function RoundScreen() {
     { name: '', from: '2027-02-02', until: '2027-02-01', tasks: [{ title: '', minutes: '' }] },
     { check, send, failure: () => ({ name: 'Ese nombre ya existe' }) },
   );
-  drawn(form);
+  rendered(form);
   return (
     <>
       <Input label="Nombre" {...form.field('name')} />
@@ -71,7 +71,7 @@ beforeEach(async () => {
   );
 });
 
-test('what is wrong shows on sending, and goes when it is edited or mended', async () => {
+test('errors are shown on sending, and disappear when the field is edited or valid', async () => {
   expect(errors()).toEqual([]);
   await save();
   expect(errors()).toEqual(['Falta el nombre', 'Termina antes de empezar', 'Falta el título']);
@@ -84,13 +84,13 @@ test('what is wrong shows on sending, and goes when it is edited or mended', asy
   expect(errors()).toEqual(['Falta el título']);
 });
 
-test('an entry keeps its key and its error wherever it moves', async () => {
+test('an entry keeps its key and its error when the list is reordered', async () => {
   await type('Tarea ', 'Portón');
   await act(async () => now().add('tasks', { title: '', minutes: '5' }));
   await save();
   const [gate, nameless] = now().entries('tasks');
   expect(nameless.field('title').error).toBe('Falta el título');
-  await act(async () => nameless.move(-1));
+  await act(async () => now().edit('tasks', (all) => [...all].reverse()));
   await act(async () => now().add('tasks', { title: '', minutes: '' })); // not judged yet
   expect(
     now()
@@ -117,7 +117,7 @@ test('an entry stays the same object while others are edited', async () => {
   expect(now().entries('tasks')[1]).toBe(second);
 });
 
-test('it locks while it is sent, and a refusal stands at the field that the server named', async () => {
+test('its fields are disabled while it is sent, and a refusal is shown at the field that it is about', async () => {
   await type('Nombre', 'Noche');
   await type('Tarea ', 'Portón');
   await act(async () => now().set({ until: '2027-02-03' }));
@@ -146,7 +146,7 @@ test('what is set and sent at once is sent as it was set', async () => {
   expect(send.mock.lastCall![0]).toMatchObject({ until: '2027-02-05' });
 });
 
-test('what is wrong without a place on the page is told all the same', async () => {
+test('an error without a field on the page is shown in a toast', async () => {
   const told = jest.spyOn(toast, 'error');
   await type('Nombre', 'Noche');
   await act(async () => now().set({ until: '2027-02-05', tasks: [] }));

@@ -60,12 +60,12 @@ interface Latest<V, T> {
 /** Created once per form. It works with the latest values, also those that aren't rendered yet. */
 function begin<V extends object, T>(
   start: State<V, T>,
-  draw: (state: State<V, T>) => void,
+  setState: (state: State<V, T>) => void,
   goToFirstOf: (wrong: Wrong) => void,
   latest: { readonly current: Latest<V, T> },
 ) {
   let now = start;
-  const update = (changes: Partial<State<V, T>>) => draw((now = { ...now, ...changes }));
+  const update = (changes: Partial<State<V, T>>) => setState((now = { ...now, ...changes }));
   const wrongNow = () => wrongIn(latest.current.check?.(now.values, now.record) ?? {}, now.values);
   const fields = new Map<string, ViewInstance>();
   const made = new Map<string, unknown>();
@@ -93,7 +93,7 @@ function begin<V extends object, T>(
   const send = () => void latest.current.run(now.values, now.record);
   return {
     fields,
-    drawn: new Map(),
+    rendered: new Map(),
     place: (path: string, element: ViewInstance | null) => {
       if (element) fields.set(path, element);
       else fields.delete(path);
@@ -208,7 +208,7 @@ type Wrong = ReturnType<typeof wrongIn>;
 export function useForm<V extends object, R, T = undefined>(start: V | ((record: T) => V), options: Options<V, R, T>) {
   const { record, reread, together, check, incomplete, send, failure, done, leave, changed, ...action } = options;
   const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
-  const [state, draw] = useState(() => {
+  const [state, setState] = useState(() => {
     const values = formOf(record as T);
     return { record: record as T, first: values, values, shown: new Map() as Shown };
   });
@@ -227,7 +227,10 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
       : failure;
   /** A separate action: if it fails, nothing was sent. */
   const reading = useAction((_: V, __: T, isRightAnew: () => Promise<boolean>) => isRightAnew(), {
-    ...{ show: action.show, failureTitle: action.failureTitle, about: action.about, failure: told },
+    show: action.show,
+    failureTitle: action.failureTitle,
+    about: action.about,
+    failure: told,
     done: (isRight): void => {
       if (isRight) lasting.send();
     },
@@ -242,7 +245,12 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
   });
   const busy = reading.busy || sending.busy;
   const latest = useLatest<Latest<V, T>>({
-    ...{ formOf, reread, together, check, incomplete, busy },
+    formOf,
+    reread,
+    together,
+    check,
+    incomplete,
+    busy,
     read: reading.run,
     run: sending.run,
     clear: () => {
@@ -250,7 +258,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
       sending.clear();
     },
   });
-  const [lasting] = useState(() => begin(state, draw, goToFirstOf, latest));
+  const [lasting] = useState(() => begin(state, setState, goToFirstOf, latest));
   const { submit, refuse, fill, goTo: goToField } = lasting;
 
   useEffect(() => {

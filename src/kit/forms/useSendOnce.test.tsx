@@ -16,7 +16,7 @@ interface Booking extends Fields {
 }
 type Way = 'answers' | 'loses the answer' | 'hears nothing' | 'comes too late' | 'refuses' | 'says OK';
 
-const noLine = new Error('Network Error');
+const cutOff = new Error('Network Error');
 const taken = { response: { status: 409, data: { message: 'Ya está reservado.' } } };
 
 let kinds = 0;
@@ -58,14 +58,14 @@ async function openForm(options: { corrects?: boolean; saysWhen?: boolean; needs
           late();
           throw taken;
         }
-        if (way === 'hears nothing' || way === 'comes too late') throw noLine;
+        if (way === 'hears nothing' || way === 'comes too late') throw cutOff;
         const booking = book(fields);
-        if (way === 'loses the answer') throw noLine;
+        if (way === 'loses the answer') throw cutOff;
         return way === 'says OK' ? ('OK' as unknown as object) : { booking };
       },
       recordIn: needsRecord ? ({ booking }) => booking : undefined,
       list: async () => {
-        if (isCutOff) throw noLine;
+        if (isCutOff) throw cutOff;
         return bookings;
       },
       isSame: (booking, sent) => booking.name === sent.name,
@@ -105,7 +105,7 @@ describe.each([true, false])('when records say when they were made: %s', (saysWh
     expect([names(), asked]).toEqual([['Salón', 'Salón'], []]);
   });
 
-  test('a form opened anew asks, though it says the same: after a no nothing is sent', async () => {
+  test('a newly opened form asks, though it holds the same: after a no nothing is sent', async () => {
     const first = await openForm({ saysWhen, corrects: true });
     await first({ name: 'Salón' }, 'loses the answer');
     const second = await openForm({ saysWhen, corrects: true });

@@ -100,9 +100,7 @@ export function Controls() {
               badgeCount={3}
               onPress={nothing}
             />
-            <ListRow icon="package" iconColor={COLORS.info} title="Paquetes" badgeCount={120} onPress={nothing} />
-            <ListRow icon="wallet" iconColor={COLORS.success} title="Pagos" disabled onPress={nothing} />
-            <ListRow title="Versión" right={<Text style={{ color: COLORS.textSecondary }}>1.0.0</Text>} />
+            <ListRow icon="package" title="Paquetes" badgeCount={120} onPress={nothing} />
             <ListRow
               icon="user"
               title={'Nombre muy largo '.repeat(12)}

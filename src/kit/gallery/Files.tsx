@@ -67,7 +67,7 @@ export function Files() {
           onAdd={async (from) => setOne('uri' in from ? [from] : await pickFiles(from))}
         />
       </Example>
-      <Example name="One that takes the place of the stored photo">
+      <Example name="FilesField: replaces the stored photo">
         <FilesField
           label="Imagen"
           size={110}
@@ -78,10 +78,10 @@ export function Files() {
           ways={[{ from: 'gallery', title: 'Cambiar imagen' }]}
         />
       </Example>
-      <Example name="Several files of several kinds, to be sent with the form">
+      <Example name="FilesField: several files of several kinds, to be sent with the form">
         <FilesField label="Adjuntos" required max={5} value={several} onChange={setSeveral} ways={SEVERAL} />
       </Example>
-      <Example name="Documents by name">
+      <Example name="FilesField: documents by name">
         <FilesField
           asList
           label="Documentos"
@@ -107,7 +107,7 @@ export function Files() {
           ways={SEVERAL}
         />
       </Example>
-      <Example name="Stored as soon as they are picked; one is the cover">
+      <Example name="FilesField: uploaded as soon as they are picked; one is the cover">
         <FilesField
           addsInGrid
           label="Fotos"
@@ -133,10 +133,10 @@ export function Files() {
       <Example name="pickFiles, asking how">
         <Button title="Adjuntar" icon="paperclip" variant="outline" onPress={() => void ask()} />
       </Example>
-      <Example name="Attachments: what the server holds">
+      <Example name="Attachments: a record's stored files">
         <Attachments files={STORED} />
       </Example>
-      <Example name="WidePicture: one that is there, one that isn't">
+      <Example name="WidePicture, with and without a picture">
         <WidePicture url="/favicon.ico" label="Salón de fiestas" height={120} />
         <WidePicture url={null} label="Salón de fiestas" icon="party-popper" height={80} />
       </Example>

@@ -100,7 +100,7 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
         variant="text"
         onPress={() => navigation.dispatch(StackActions.push('Kit'))}
       />
-      <Example name="useForm. Leaving asks, and what is wrong shows on sending">
+      <Example name="useForm: leaving asks first, and errors are shown on sending">
         <Input {...field('name')} label="Nombre" required help="Con «no» falla el envío" />
         <SegmentedControl {...field('kind')} label="Operación" options={optionsOf('Venta', 'Alquiler', 'Ambas')} />
       </Example>
@@ -136,7 +136,6 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
               >
                 <Input {...stop.field('place')} label="Lugar" required />
                 <NumberField {...stop.field('minutes')} label="Minutos" />
-                {at > 0 && <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />}
               </EntryCard>
             ))}
             <Button

@@ -43,11 +43,11 @@ export function Pickers() {
     <FormScreen>
       <Example name="UnitPicker: one, several, wrong, loading">
         <UnitPicker label="Unidad" units={UNITS} value={unit} onChange={setUnit} />
-        <UnitPicker multiple label="Unidades" required max={3} units={UNITS} value={units} onChange={setUnits} />
+        <UnitPicker multiple label="Unidades" required units={UNITS} value={units} onChange={setUnits} />
         <UnitPicker label="Unidad" error="Elige una unidad" units={[]} onChange={setUnit} />
         <UnitPicker loading units={[]} value={unit} onChange={setUnit} />
       </Example>
-      <Example name="UnitField: the building's own units, with what to do when they don't come">
+      <Example name="UnitField: the building's own units, and after a failure to load them">
         <UnitField
           label="Unidad"
           units={building}
@@ -95,7 +95,7 @@ export function Pickers() {
           options={[
             { value: 'Enero', title: 'Monto fijo', hint: 'El mismo para todas las unidades' },
             { value: 'Febrero', title: 'Por metro cuadrado' },
-            { value: '', title: 'Ninguno', disabled: true },
+            { value: '', title: 'Ninguno' },
           ]}
         />
         <RadioRows

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
-import { COLORS, FONTS } from '@/config/theme';
+import { COLORS, FONTS, TEXTS } from '@/config/theme';
 import { SEASON_KEYS } from '@/session/season';
 import { BigTitle } from '../BigTitle';
 import BrandLogo from '../BrandLogo';
@@ -91,7 +91,7 @@ export function Pictures() {
           </BigTitle>
         </Example>
         <Example name="CopyChip, one for each of the copyableNumbers in a text">
-          <Text style={{ color: COLORS.text }}>{NOTE}</Text>
+          <Text style={TEXTS.plain}>{NOTE}</Text>
           <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8 }}>
             {copyableNumbers(NOTE).map((number) => (
               <CopyChip shown key={number} number={number} words="events:detail" color="#FFF" background="#3A4460" />
@@ -134,7 +134,7 @@ export function Pictures() {
               </View>
             </CodeCamera>
           )}
-          <Text style={{ color: COLORS.text }}>{code ? `${code.type}: ${code.text}` : 'Nada leído'}</Text>
+          <Text style={TEXTS.plain}>{code ? `${code.type}: ${code.text}` : 'Nada leído'}</Text>
         </Example>
         <Example name="TakePhoto">
           {taking ? (

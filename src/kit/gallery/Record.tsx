@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { Text } from 'react-native';
-import { COLORS } from '@/config/theme';
+import { TEXTS } from '@/config/theme';
 import { Button } from '../Button';
 import { Card } from '../Card';
 import { Input } from '../fields/Input';
@@ -21,7 +21,7 @@ export function Record() {
       {({ name, loads }) => (
         <>
           <Card>
-            <Text style={{ color: COLORS.text }}>{`${name}, carga ${loads}`}</Text>
+            <Text style={TEXTS.plain}>{`${name}, carga ${loads}`}</Text>
           </Card>
           <Input label="Comentario" multiline />
         </>

@@ -1,6 +1,6 @@
 import { ScreenContainer } from '../layout/ScreenContainer';
 import type { AsyncDataErrorKind } from '../loading/asyncDataError';
-import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../loading/Skeleton';
+import { SkeletonChatItem } from '../loading/Skeleton';
 import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../loading/states';
 import { Example } from './Example';
 import { nothing } from './fakes';
@@ -36,8 +36,6 @@ export const States = () => (
     ))}
     <Example name="Skeletons">
       <SkeletonChatItem />
-      <SkeletonPackageItem />
-      <SkeletonStatsCard />
     </Example>
   </ScreenContainer>
 );

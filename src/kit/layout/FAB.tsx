@@ -1,49 +1,35 @@
-import { useContext } from 'react';
-import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
-import { renderIcon, type IconSource } from '../Icon';
-import { TabBarHeight } from './bottomEdge';
+import { Icon } from '../Icon';
+import { useBottomEdge } from './bottomEdge';
 
-export const FAB_SIZE = 56;
-
-/** A tab bar keeps clear of the inset already. */
-export const getFabBottom = (tabBarHeight: number | undefined, bottomInset: number) =>
-  SPACING.lg + (tabBarHeight === undefined ? bottomInset : 0);
+const SIZE = 56;
 
 interface Props {
   onPress: () => void;
   accessibilityLabel: string;
-  icon?: IconSource;
   label?: string;
-  disabled?: boolean;
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
 }
 
 /** The main action of a list, floating above it. */
-export function FAB({ onPress, accessibilityLabel, icon = 'plus', label, disabled = false, style, testID }: Props) {
+export function FAB({ onPress, accessibilityLabel, label }: Props) {
   const insets = useSafeAreaInsets();
-  const tabBarHeight = useContext(TabBarHeight);
+  const { inset } = useBottomEdge();
   return (
     <Pressable
       onPress={() => onPress()}
-      disabled={disabled}
       android_ripple={{ color: COLORS.overlayLight, borderless: false }}
       role="button"
       aria-label={accessibilityLabel}
-      aria-disabled={disabled}
-      testID={testID}
       style={({ pressed }) => [
         styles.button,
         !!label && styles.pill,
-        { right: SPACING.lg + insets.right, bottom: getFabBottom(tabBarHeight, insets.bottom) },
+        { right: SPACING.lg + insets.right, bottom: SPACING.lg + inset },
         pressed && styles.pressed,
-        disabled && styles.disabled,
-        style,
       ]}
     >
-      {renderIcon(icon, COLORS.onAccent, 24)}
+      <Icon name="plus" color={COLORS.onAccent} size={24} />
       {!!label && (
         <Text numberOfLines={1} style={styles.label}>
           {label}
@@ -56,8 +42,8 @@ export function FAB({ onPress, accessibilityLabel, icon = 'plus', label, disable
 const styles = StyleSheet.create({
   button: {
     position: 'absolute',
-    minWidth: FAB_SIZE,
-    height: FAB_SIZE,
+    minWidth: SIZE,
+    height: SIZE,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -69,6 +55,5 @@ const styles = StyleSheet.create({
   },
   pill: { paddingHorizontal: SPACING.xl, maxWidth: '90%' },
   pressed: { backgroundColor: COLORS.accentPressed },
-  disabled: { opacity: 0.5 },
   label: { flexShrink: 1, fontFamily: FONTS.semiBold, fontSize: 16, color: COLORS.onAccent },
 });

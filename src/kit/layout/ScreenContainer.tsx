@@ -1,22 +1,12 @@
-import type { ReactNode, Ref } from 'react';
-import {
-  ScrollView,
-  StyleSheet,
-  View,
-  type ScrollViewProps,
-  type StyleProp,
-  type ViewStyle,
-  type ScrollViewInstance,
-} from 'react-native';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING } from '@/config/theme';
 import type { Refresher } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 
-type Passed = 'keyboardShouldPersistTaps' | 'showsVerticalScrollIndicator' | 'onScroll' | 'scrollEventThrottle';
-
-interface Props extends Pick<ScrollViewProps, Passed> {
+interface Props {
   children?: ReactNode;
   width?: ContentWidth;
   /** False: the content fills the screen, and scrolls by itself or not at all. */
@@ -24,8 +14,6 @@ interface Props extends Pick<ScrollViewProps, Passed> {
   padded?: boolean;
   refreshControl?: Refresher;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  style?: StyleProp<ViewStyle>;
-  ref?: Ref<ScrollViewInstance>;
 }
 
 /** The body of a screen without fields; `FormScreen` is for those with fields, `AsyncList` for lists. */
@@ -36,29 +24,22 @@ export function ScreenContainer({
   padded = false,
   refreshControl,
   contentContainerStyle,
-  style,
-  ref,
-  keyboardShouldPersistTaps = 'handled',
-  showsVerticalScrollIndicator = false,
-  ...scrolling
 }: Props) {
   const { inset } = useBottomEdge();
   const content = withRoomBelow([getContentWidthStyle(width), padded && styles.padded, contentContainerStyle], inset);
   if (!scroll) {
     return (
-      <View style={[styles.body, style]}>
+      <View style={styles.body}>
         <View style={[styles.fill, content]}>{children}</View>
       </View>
     );
   }
   return (
     <ScrollView
-      ref={ref}
-      {...scrolling}
-      keyboardShouldPersistTaps={keyboardShouldPersistTaps}
-      showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
       refreshControl={refreshControl}
-      style={[styles.body, style]}
+      style={styles.body}
       contentContainerStyle={[content, refreshControl && aboveContent]}
     >
       <RefreshLine control={refreshControl} />

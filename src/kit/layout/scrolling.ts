@@ -16,7 +16,7 @@ const isTypedIn = (element: ViewInstance): element is TextInputInstance => 'isFo
  * Android executes commands like `focus` before it renders the latest changes: a field that was enabled only now
  * wouldn't take the focus, and a page couldn't scroll to new content.
  */
-const onceDrawn = (act: () => void) => void setTimeout(act, 50);
+const onceRendered = (act: () => void) => void setTimeout(act, 50);
 
 /** Sorts elements by their place on the page. Under Jest they have none, and keep their order. */
 export const inPageOrder = (elements: ViewInstance[]) =>
@@ -34,7 +34,7 @@ export function show(element: ViewInstance) {
     const own = element as unknown as HTMLElement;
     return own.scrollIntoView?.({ behavior: 'smooth', block: isTall(element) ? 'start' : 'center' });
   }
-  onceDrawn(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
+  onceRendered(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
 }
 
 /**
@@ -45,8 +45,8 @@ export function goingAlong() {
   const pressed = Platform.OS === 'web' ? (document.activeElement as HTMLElement | null) : null;
   return (element: ViewInstance) => {
     pressed?.focus({ preventScroll: true });
-    onceDrawn(() => {
-      const { top } = element.getBoundingClientRect?.() ?? { top: 0 }; // under Jest, elements stand nowhere
+    onceRendered(() => {
+      const { top } = element.getBoundingClientRect?.() ?? { top: 0 }; // under Jest, elements have no place
       if (top < 0 || top > Dimensions.get('window').height * 0.8) show(element);
     });
   };
@@ -58,7 +58,7 @@ export const bringIntoSight = (element: ViewInstance | null) => void (element &&
 /** Scrolls a page that has just opened to the end of this element, where the person has something to do. */
 export function openAtEndOf(element: ViewInstance) {
   if (Platform.OS === 'web') (element as unknown as HTMLElement).scrollIntoView?.({ block: 'end' });
-  else onceDrawn(() => scroll(element, ({ bottom }, height) => ({ y: bottom - height, animated: false })));
+  else onceRendered(() => scroll(element, ({ bottom }, height) => ({ y: bottom - height, animated: false })));
 }
 
 type Edges = { top: number; bottom: number };
@@ -71,7 +71,7 @@ export const makeRoomBelow = (field: ViewInstance | null) => void (Platform.OS =
 
 /** Scrolls to the end of a tall field, which has its error below. */
 const showEndOf = (element: ViewInstance) =>
-  onceDrawn(() => scroll(element, ({ bottom }, height) => ({ y: bottom - height / 2, animated: true })));
+  onceRendered(() => scroll(element, ({ bottom }, height) => ({ y: bottom - height / 2, animated: true })));
 
 /** Scrolls the page that holds an element. `to` gets the element's place on it, and the height of its visible part. */
 function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y: number; animated: boolean }) {
@@ -115,7 +115,7 @@ export function goTo(element: ViewInstance) {
     controlOf(element)?.focus({ preventScroll: true }); // otherwise the page jumps there
     bring(element);
   } else if (isTypedIn(element) && !element.isFocused())
-    onceDrawn(() => element.focus()); // which scrolls there
+    onceRendered(() => element.focus()); // which scrolls there
   else bring(element);
 }
 

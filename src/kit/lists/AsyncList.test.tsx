@@ -142,7 +142,7 @@ describe('a list in pages', () => {
     };
   }
 
-  test('a page that was on its way when the list began anew leaves no gap', async () => {
+  test('a page that was still loading when the list was reloaded leaves no gap', async () => {
     const list = await open();
     await list.answer('a1');
     await list.more('a2');

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { text } from '@/i18n/text';
@@ -14,13 +13,9 @@ interface Props {
   /** 2 unless set; 0 shows all of it. */
   subtitleLines?: number;
   icon?: IconSource;
-  iconColor?: string;
-  /** What waits behind the row. */
+  /** How many items wait on the screen that the row opens. */
   badgeCount?: number;
-  /** In place of the chevron. */
-  right?: ReactNode;
   onPress?: () => void;
-  disabled?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -28,15 +23,15 @@ interface Props {
 
 /** A row of a menu or of settings. */
 export function ListRow(props: Props) {
-  const { title, subtitle, icon, iconColor, badgeCount, right, onPress, disabled = false } = props;
-  const hasRoom = !useIsTight(210); // else words would be broken beside it
+  const { title, subtitle, icon, badgeCount, onPress } = props;
+  const hasRoom = !useIsTight(210); // otherwise words would be broken beside the icon
   const badge = formatBadgeCount(badgeCount);
   const pending = badge && text('components:listRow.pending', { count: badgeCount });
   const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
 
   const content = (
     <>
-      {!!icon && hasRoom && <IconTile icon={icon} color={iconColor} />}
+      {!!icon && hasRoom && <IconTile icon={icon} />}
       <View style={styles.texts}>
         <Text style={styles.title} numberOfLines={lineLimit(2)}>
           {title}
@@ -48,8 +43,7 @@ export function ListRow(props: Props) {
         )}
       </View>
       <CountBadge text={badge} />
-      {right}
-      {!!onPress && !right && <Chevron />}
+      {!!onPress && <Chevron />}
     </>
   );
 
@@ -64,11 +58,9 @@ export function ListRow(props: Props) {
     <Pressable
       role="button"
       aria-label={spoken}
-      aria-disabled={disabled}
-      disabled={disabled}
       onPress={() => onPress()}
       testID={props.testID}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled, props.style]}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, props.style]}
     >
       {content}
     </Pressable>
@@ -85,7 +77,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.lg,
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
-  disabled: { opacity: 0.5 },
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   subtitle: TEXTS.small,

@@ -23,7 +23,7 @@ test('of several answers in reverse order only the newest counts', async () => {
   expect(result.current).toMatchObject({ data: 'new', error: null });
 });
 
-test('a reload that another one overtakes settles with that: until then the page shows what was there before', async () => {
+test('a reload that a newer one replaces resolves with that one, once its data is shown', async () => {
   const { calls, load } = heldLoads();
   const { result, unmount } = await renderHook(() => useAsyncData(load, []));
   await settle(() => calls[0].answer('old'));
@@ -107,7 +107,7 @@ test('switched off it loads nothing and drops what is under way', async () => {
   expect(result.current).toMatchObject({ loading: false, data: 'none', loaded: false });
 });
 
-test("what belongs to another day is not shown while a day's own is on its way, or failed", async () => {
+test("another day's data is not shown while the new day's is loading, or has failed", async () => {
   const { calls, load } = heldLoads();
   const { result, rerender } = await renderHook(
     ({ day }: { day: string }) => useAsyncData(load, [day], { initial: 'none', fresh: true }),
@@ -148,23 +148,23 @@ test('what stays from other deps is known as outdated, also once the new could n
   expect(result.current).toMatchObject({ data: "Tuesday's", outdated: false });
 });
 
-test('a slip in a load is logged once; a refusal and a cut line are not', async () => {
+test('a bug in a load is logged once; a refusal and a lost connection are not', async () => {
   const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const { calls, load } = heldLoads();
   const { result } = await renderHook(() => useAsyncData(load, []));
   const refusal = Object.assign(new Error(), { response: { status: 400 } });
-  const slip = new TypeError("Cannot read properties of undefined (reading 'network')");
+  const bug = new TypeError("Cannot read properties of undefined (reading 'network')");
   for (const [at, failure, kind] of [
     [0, refusal, 'unknown'],
     [1, new Error('Network Error'), 'network'],
-    [2, slip, 'unknown'],
-    [3, slip, 'unknown'],
+    [2, bug, 'unknown'],
+    [3, bug, 'unknown'],
   ] as const) {
     if (at) await settle(() => void result.current.reload());
     await settle(() => calls[at].fail(failure));
     expect(result.current.error).toMatchObject({ kind });
   }
-  expect(logged.mock.calls).toEqual([[slip]]);
+  expect(logged.mock.calls).toEqual([[bug]]);
 });
 
 test('an answer without its record is a failure, and takes nothing away; null is an answer', async () => {

@@ -8,11 +8,11 @@ beforeAll(() => initI18n('es'));
 let logged: jest.SpiedFunction<typeof console.error>;
 beforeEach(() => void (logged = jest.spyOn(console, 'error').mockImplementation(() => undefined)));
 
-const slip = new TypeError('Cannot read properties of null');
+const bug = new TypeError('Cannot read properties of null');
 const unfetched = Object.assign(new Error('Loading module /12.js failed.'), { name: 'AsyncRequireError' });
 test.each([
   ['that could not be fetched', unfetched, 'Revisa tu conexión e inténtalo de nuevo.', []],
-  ['that throws while it is loaded', slip, 'Intenta de nuevo.', [[slip]]],
+  ['that throws while it is loaded', bug, 'Intenta de nuevo.', [[bug]]],
 ])("a screen's code %s", async (_what, failure, said, written) => {
   const Screen = lazy<object>(() => Promise.reject(failure));
   await render(<Screen />);
@@ -24,7 +24,7 @@ test('a screen that breaks says so in its own place, and can be tried again', as
   let broken = true;
   const Broken = lazy(async () => ({
     default: () => {
-      if (broken) throw slip;
+      if (broken) throw bug;
       return <Text>The screen</Text>;
     },
   }));

@@ -4,13 +4,10 @@ export interface DayMark {
   marked?: boolean;
   dotColor?: string;
   selected?: boolean;
-  selectedColor?: string;
-  selectedTextColor?: string;
 }
 
 /** The look of the administration's month calendars. */
 export const ADMIN_CALENDAR_THEME = {
-  backgroundColor: COLORS.surface,
   calendarBackground: COLORS.surface,
   textSectionTitleColor: COLORS.textSecondary,
   selectedDayBackgroundColor: COLORS.accent,
@@ -19,7 +16,6 @@ export const ADMIN_CALENDAR_THEME = {
   dayTextColor: COLORS.text,
   textDisabledColor: COLORS.textTertiary,
   dotColor: COLORS.accent,
-  selectedDotColor: COLORS.onAccent,
   arrowColor: COLORS.accent,
   monthTextColor: COLORS.text,
   textDayFontFamily: FONTS.medium,
@@ -42,14 +38,6 @@ export function buildMarkedDates(
   };
   mark(days, COLORS.accent);
   mark(cancelledDays, COLORS.danger);
-  if (chosen) {
-    marks[chosen] = {
-      ...marks[chosen],
-      selected: true,
-      selectedColor: COLORS.accent,
-      selectedTextColor: COLORS.onAccent,
-      dotColor: COLORS.onAccent,
-    };
-  }
+  if (chosen) marks[chosen] = { ...marks[chosen], selected: true, dotColor: COLORS.onAccent };
   return marks;
 }

@@ -92,15 +92,7 @@ export async function openWhatsApp(message: string, phone?: string | null): Prom
   }
 }
 
-export const shareVisitViaWhatsApp = (
-  visit: Pick<Visit, 'expectedDate' | 'visitors'>,
-  buildingName?: string | null,
-  unitLabel?: string | null,
-  phone?: string | null,
-  location?: Location,
-) => openWhatsApp(generateVisitMessage(visit, buildingName, unitLabel, location), phone);
-
-/** Says nothing by itself: a failure is worth a toast, `components:clipboard.copyError`. */
+/** Shows no message itself. After a failure, callers show `components:clipboard.copyError`. */
 export async function copyToClipboard(content: string): Promise<boolean> {
   try {
     return await copyText(content);

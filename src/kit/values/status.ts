@@ -94,7 +94,7 @@ const STATUSES = {
 export type StatusKind = keyof typeof STATUSES;
 type Code = string | null | undefined;
 
-const rowsOf = (kind: StatusKind): Record<string, Row> => STATUSES[kind] ?? {};
+const rowsOf = (kind: StatusKind): Record<string, Row> => STATUSES[kind];
 
 export const getRoleLabel = (role: Code) => (role ? labelOf(`role.${role}`, role) : '');
 export const getVisitTypeLabel = (type: Code) => (type ? labelOf(`visitType.${type}`, type) : '');
@@ -117,13 +117,12 @@ const SPANISH_SEVERITIES: Record<string, string> = {
 };
 
 /** Severities were also stored in Spanish, in either gender, with and without accents. */
-export function normalizeSeverity(word: Code): string {
+function normalizeSeverity(word: Code): string {
   const plain = searchKey(word).toUpperCase();
   return SPANISH_SEVERITIES[plain] ?? plain;
 }
 
 interface StatusMeta {
-  status: string;
   label: string;
   variant: Tone;
   /** For texts and icons. */
@@ -139,19 +138,18 @@ export function getStatusMeta(kind: StatusKind, code: Code): StatusMeta {
   const status = severity ? normalizeSeverity(code) : (code ?? '').trim().toUpperCase();
   const { tone, icon, color }: Row = rowsOf(kind)[status] ?? { tone: 'neutral' };
   return {
-    status,
     label: getStatusLabel(severity ? 'patrolSeverity' : kind, status),
     variant: tone,
     color: color ?? VARIANT_COLORS[tone],
-    ...(color && { badgeColor: color }),
-    ...(icon && { icon }),
+    badgeColor: color,
+    icon,
   };
 }
 
 export const statusBadgeProps = ({ label, variant, badgeColor }: StatusMeta) => ({
   text: label,
   variant,
-  ...(badgeColor && { color: badgeColor }),
+  color: badgeColor,
 });
 
 /** `<Badge {...getStatusBadge('visit', visit.status)} />` */

@@ -21,14 +21,12 @@ interface Props {
   /** The chosen ids, also those whose unit isn't listed. */
   ids: readonly string[];
   chips: readonly Chosen[];
-  max?: number;
-  full: boolean;
   labelOf: (unit: Unit) => string;
   onPress: (unit: Unit) => void;
 }
 
-/** What the picker's sheet holds: a search, the count, the choice so far and the units. */
-export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPress }: Props) {
+/** The content of the picker's sheet: a search field, the number of units, the chosen ones, and the list. */
+export function UnitList({ units, multiple, ids, chips, labelOf, onPress }: Props) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
   const [scrolled, setScrolled] = useState(false);
@@ -92,16 +90,11 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
           ))}
         </ScrollView>
       )}
-      {full && (
-        <Text accessibilityLiveRegion="polite" style={styles.full}>
-          {t('unitPicker.maxReached', { max })}
-        </Text>
-      )}
       <FlatList
         // Each search starts at the top, and renders one screen of rows instead of all that were scrolled to before.
         key={query}
         data={listed}
-        extraData={[chosen, full]}
+        extraData={chosen}
         keyExtractor={(unit) => unit._id}
         renderItem={({ item }) => (
           <UnitRow
@@ -109,7 +102,6 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
             label={labelOf(item)}
             multiple={multiple}
             chosen={chosen.has(item._id)}
-            disabled={full && !chosen.has(item._id)}
             onPress={press}
           />
         )}
@@ -140,7 +132,6 @@ const styles = StyleSheet.create({
   selected: { ...TYPOGRAPHY.caption, color: COLORS.accentLight },
   strip: { flexGrow: 0, flexShrink: 0, marginBottom: SPACING.sm },
   chips: { gap: SPACING.sm },
-  full: { ...TYPOGRAPHY.bodySm, color: COLORS.warning, marginBottom: SPACING.sm },
   list: { flex: 1 },
   empty: { padding: SPACING.xl, gap: SPACING.xs },
   emptyTitle: { ...TEXTS.plain, textAlign: 'center' },

@@ -37,14 +37,13 @@ test('one unit: found without accents, chosen and taken out again', async () => 
   expect(onChange.mock.calls.flat()).toEqual(['x', null]);
 });
 
-test('several units: kept in the order picked, shown in unit order, up to the limit', async () => {
+test('several units: kept in the order picked, shown in unit order', async () => {
   const onChange = jest.fn();
   function Form() {
     const [ids, setIds] = useState<string[]>(['c']);
     return (
       <UnitPicker
         multiple
-        max={2}
         label="Unidades"
         units={UNITS}
         value={ids}
@@ -59,10 +58,6 @@ test('several units: kept in the order picked, shown in unit order, up to the li
   await fireEvent.press(screen.getByLabelText(/^Unidades, Torre B/));
   await fireEvent.press(screen.getByRole('checkbox', { name: 'Torre A · Piso 2 · 2B' }));
   expect(onChange).toHaveBeenLastCalledWith(['c', 'b'], 2);
-  screen.getByText('Puedes elegir hasta 2 unidades');
-
-  await fireEvent.press(screen.getByRole('checkbox', { name: 'Local Peñón' }));
-  expect(onChange).toHaveBeenCalledTimes(1);
   await fireEvent.press(screen.getByRole('checkbox', { name: 'Torre B · Piso 2 · 2A' }));
   expect(onChange).toHaveBeenLastCalledWith(['b'], 1);
   await fireEvent.press(screen.getByText('Quitar todas'));

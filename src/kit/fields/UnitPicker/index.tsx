@@ -23,7 +23,6 @@ interface CommonProps extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   title?: string;
   /** Units that can't be chosen here. */
   excludeIds?: readonly string[];
-  formatLabel?: (unit: Unit) => string;
 }
 interface SingleProps {
   multiple?: false;
@@ -35,17 +34,14 @@ interface MultipleProps {
   multiple: true;
   value: readonly string[];
   onChange: (ids: string[], units: Unit[]) => void;
-  /** 0: no limit. */
-  max?: number;
 }
 export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
 
 /** The form field for one unit of the building, or several. */
 export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
   const { units, value, label, placeholder, error, help, required = false, disabled = false, loading = false } = props;
-  const { excludeIds, formatLabel, title, ref, style, testID } = props;
+  const { excludeIds, title, ref, style, testID } = props;
   const multiple = !!props.multiple;
-  const max = props.multiple ? props.max : undefined;
   const { t } = useTranslation('components');
   const [open, setOpen] = useState(false);
   const { id, hint } = useHint(error, help ?? t('unitPicker.openHint'));
@@ -58,14 +54,13 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
     return excluded.size ? units.filter((unit) => !excluded.has(unit._id)) : units;
   }, [units, excludeIds]);
 
-  // A unit of which nothing is known is still a row to choose.
-  const rowLabel = (unit: Unit) => (formatLabel ?? formatUnit)(unit) || t('unitPicker.label');
+  // A unit without any details can still be chosen.
+  const rowLabel = (unit: Unit) => formatUnit(unit) || t('unitPicker.label');
   const chips: Chosen[] = sortUnits(recordsOf(ids)).map((unit) => {
     const text = rowLabel(unit);
     return { unit, label: text, text: formatUnit(unit, 'short') || text };
   });
   const enabled = !disabled && !loading;
-  const full = !!max && ids.length >= max;
 
   const choose = (next: string[]) => {
     if (props.multiple) props.onChange(next, recordsOf(next));
@@ -76,7 +71,7 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
       setOpen(false);
       if (!ids.includes(unit._id)) choose([unit._id]);
     } else if (ids.includes(unit._id)) choose(ids.filter((id) => id !== unit._id));
-    else if (!full) choose([...ids, unit._id]);
+    else choose([...ids, unit._id]);
   };
 
   const fieldText = loading
@@ -151,16 +146,7 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
           )
         }
       >
-        <UnitList
-          units={available}
-          multiple={multiple}
-          ids={ids}
-          chips={chips}
-          max={max}
-          full={full}
-          labelOf={rowLabel}
-          onPress={toggle}
-        />
+        <UnitList units={available} multiple={multiple} ids={ids} chips={chips} labelOf={rowLabel} onPress={toggle} />
       </Sheet>
     </FieldFrame>
   );
