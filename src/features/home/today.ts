@@ -15,8 +15,8 @@ export const daysOf = ({ date, endDate }: Pick<CalendarItem, 'date' | 'endDate'>
 });
 
 /**
- * The calendar from today on, in the order in which it happens. What is over today stays until the day ends; what began
- * earlier and goes on stands under today.
+ * The calendar from today on, in the order in which it happens. Entries stay until their day ends, and those that began
+ * earlier and go on are dated today.
  */
 export function upcoming(items: CalendarItem[], now = new Date()): CalendarItem[] {
   const today = panamaDateKey(now);

@@ -4,6 +4,6 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 
 const count = async () => (await smartHomeAPI.freeRunSummary()).count;
 
-/** How many air conditioners the person may run freely; none when that can't be told. */
+/** How many air conditioners the person may run freely; 0 if the request fails. */
 export const useFreeRuns = (enabled: boolean) =>
   useAsyncData(() => count().catch(fallBackTo(0)), [], { enabled, initial: 0 });

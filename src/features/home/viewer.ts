@@ -2,7 +2,7 @@ import { UserRole } from '@/api/enums';
 import type { User } from '@/api/records';
 import { roleOf } from '@/api/refs';
 
-/** What the home screen needs to know of a person to pick their blocks. Several may hold at once. */
+/** What decides which blocks of the home screen a person sees. Several may be true at once. */
 export interface Viewer {
   resident: boolean;
   owner: boolean;

@@ -56,7 +56,7 @@ export function AttentionWidget({ load, navigation }: Props) {
     },
   );
 
-  // Gone at once; back if that fails, also when the line is down and nothing can be loaded.
+  // A car disappears as soon as it is marked. If the request fails it is back, even if the list can't be reloaded.
   const cars = load.data.cars.filter(({ _id }) => !markCarDeparted.isBusy(_id));
 
   return (

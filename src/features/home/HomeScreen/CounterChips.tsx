@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/kit/Icon';
 import type { Navigation } from '@/kit/routing/openRoute';
 import type { HomeLoads } from './loads';
 
-/** What a resident has coming up; nothing when there is nothing. */
+/** How many bookings and visits a resident has coming up. Counts of 0 are left out. */
 export function CounterChips({ load, navigation }: { load: HomeLoads['counters']; navigation: Navigation }) {
   const { t } = useTranslation('home');
   const { activeReservations = 0, pendingVisits = 0 } = load.data ?? {};

@@ -7,9 +7,9 @@ import { Badge } from '@/kit/Badge';
 import BrandLogo from '@/kit/BrandLogo';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
-import { HeaderMotif, HeaderPropertySelector } from '../PropertySelector';
+import { HeaderMotif, PropertySelector } from '../PropertySelector';
 
-/** Where the person is, and as whom. */
+/** The building, unit and role that the person is signed in with. */
 export function HomeHeader({ user }: { user: User }) {
   const { t } = useTranslation('home');
   const building = recordOf(user.propertyId)?.name;
@@ -23,7 +23,7 @@ export function HomeHeader({ user }: { user: User }) {
           {!!building && <Text style={styles.building}>{building}</Text>}
           {!!unit && <Text style={styles.unit}>{unit}</Text>}
         </View>
-        <HeaderPropertySelector />
+        <PropertySelector />
       </View>
       <Text role="heading" style={styles.name}>
         {fullNameOf(user)}

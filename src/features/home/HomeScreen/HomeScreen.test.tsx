@@ -1,7 +1,27 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { gone, openScreen, sayYes } from '../../../../tests/openScreen';
+import type { UserRole } from '@/api/enums';
+import type { User } from '@/api/records';
+import { appScreens } from '@/navigation/routes';
+import { viewerOf } from '../viewer';
+import { cardsOf } from './featureCards';
 
-test('a load that fails says so in its own widget and recovers there; the others stand', async () => {
+test.each<[UserRole, boolean]>([
+  ['SECURITY', false],
+  ['RESIDENT', false],
+  ['RESIDENT', true],
+  ['OWNER', false],
+  ['OWNER', true],
+])('no shortcut of the role %s (on the board: %s) leads to a screen that it lacks', (role, isBoardMember) => {
+  const person = { ...viewerOf({ role, isBoardMember } as User), freeRuns: 1, listings: true };
+  const blocks = ['quickAccess', 'smartHome', 'board', 'topics', 'services'] as const;
+  for (const { key, route } of blocks.flatMap((block) => cardsOf(block, person))) {
+    const { only = [role] } = appScreens[route];
+    expect([key, only]).toEqual([key, expect.arrayContaining([role])]);
+  }
+});
+
+test('a load that fails says so in its own widget and recovers there; the others are shown', async () => {
   const server = await openScreen('Home', {
     as: 'resident',
     before: ({ faults }) => faults.set({ mode: 'error', path: '/calendar' }),
@@ -14,7 +34,7 @@ test('a load that fails says so in its own widget and recovers there; the others
   await screen.findByText('Pintura de la torre B');
 });
 
-test('no shortcut stands where a late answer would push it away', async () => {
+test('shortcuts wait for an answer that would push them down, but not for ever', async () => {
   const server = await openScreen('Home', {
     as: 'resident',
     before: ({ faults }) => faults.set({ mode: 'held', path: '/stats/user' }),
@@ -22,7 +42,7 @@ test('no shortcut stands where a late answer would push it away', async () => {
   await screen.findByText('Camila Ríos');
   expect(screen.queryByText('Nueva reserva')).toBeNull();
 
-  await screen.findByText('Nueva reserva', {}, { timeout: 5000 }); // nobody waits for ever
+  await screen.findByText('Nueva reserva', {}, { timeout: 5000 });
   server.faults.set({ mode: 'none' });
   await screen.findByText('3 visitas pendientes');
   const texts = screen.getAllByText(/^(Nueva reserva|3 visitas pendientes)$/).map(({ props }) => props.children);
@@ -46,7 +66,7 @@ test('somebody without a unit is led to one', async () => {
   await screen.findByText('Buscar edificio');
 });
 
-test('a car marked as departed leaves the list once the server has it, and stays while the line is down', async () => {
+test('a car marked as departed leaves the list once the server has it, and stays while there is no connection', async () => {
   const server = await openScreen('Home', { as: 'guard' });
   await screen.findByText('Marcar salida');
   sayYes();
@@ -73,7 +93,7 @@ test('a guard sees new matters without a reload', async () => {
   await gone(() => screen.queryByLabelText('Comunicados sin leer: 1'));
 });
 
-test('what waits at the gate is counted above as soon as the tab tells of it', async () => {
+test('a visitor at the gate is counted on the screen as soon as on its tab', async () => {
   const server = await openScreen('Home', { as: 'resident' });
   await screen.findByText('3 visitas pendientes');
   await server.as('guard').post('/visits/register-visit', {

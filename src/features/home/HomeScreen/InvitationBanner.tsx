@@ -5,7 +5,7 @@ import { Icon } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
 import type { HomeLoads } from './loads';
 
-/** One banner for all invitations that wait. */
+/** One banner for all units that the person is invited to join. */
 export function InvitationBanner({ load, onPress }: { load: HomeLoads['invitations']; onPress: () => void }) {
   const { t } = useTranslation('home');
   const [first, ...others] = load.data;

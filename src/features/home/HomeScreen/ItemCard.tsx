@@ -13,9 +13,9 @@ interface Props {
   details: string;
   /** Beside the title, in the card's tone. */
   state?: string;
-  /** At the right end, or in a row of its own where there is no room; a chevron unless told otherwise. */
+  /** At the right end, or below where there is no room. A chevron unless set; null for nothing. */
   end?: ReactNode;
-  /** Marks the card along its left edge. */
+  /** The colour of a line along the left edge. */
   edge?: string;
   /** After the title, for what is new. */
   mark?: ReactNode;

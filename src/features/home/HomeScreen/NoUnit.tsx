@@ -5,7 +5,7 @@ import { Button } from '@/kit/Button';
 import { Notice } from '@/kit/Notice';
 import type { Navigation } from '@/kit/routing/openRoute';
 
-/** For residents and owners who belong to no unit yet, or no longer: little of what follows works without one. */
+/** For residents and owners who have no unit, or no longer: most of the home screen needs one. */
 export function NoUnit({ navigation }: { navigation: Navigation }) {
   const { t } = useTranslation('home');
   return (

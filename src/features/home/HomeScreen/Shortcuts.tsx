@@ -6,7 +6,7 @@ import { lineLimit } from '@/kit/layout/letters';
 import { TileGrid } from '@/kit/layout/TileGrid';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { ListRow } from '@/kit/lists/ListRow';
-import type { Loadable } from '@/kit/loading/useAsyncData';
+import type { Block } from '@/kit/loading/InTurn';
 import type { Navigation } from '@/kit/routing/openRoute';
 import { SectionTitle } from '@/kit/SectionHead';
 import { openTile } from '../target';
@@ -23,7 +23,7 @@ interface Props {
 export function Tiles({ cards, navigation }: Props) {
   const { t } = useTranslation('home');
   const { width } = useWindowDimensions();
-  const isTight = useIsTight(260); // "reservations" would be broken in two
+  const isTight = useIsTight(260); // three tiles would break "reservations" in two
   return (
     <View style={styles.section}>
       <SectionTitle title={t('quickAccess')} />
@@ -49,14 +49,14 @@ export function Tiles({ cards, navigation }: Props) {
 }
 
 interface RowsProps extends Props {
-  /** Decides about some of the cards. */
-  load?: Loadable;
+  /** Its answer decides whether one of the cards is shown. Read by `InTurn`, which waits for it. */
+  load?: Block['load'];
   title?: string;
-  /** By the cards' keys. */
+  /** How many unread matters wait behind a card, by its key. */
   badges?: Record<string, number>;
 }
 
-/** Cards with a description stand out from the others. */
+/** Shortcuts as a list. Those with a description have an accent border. */
 export function Rows({ title, cards, navigation, badges }: RowsProps) {
   const { t } = useTranslation('home');
   if (!cards.length) return null;
@@ -70,6 +70,7 @@ export function Rows({ title, cards, navigation, badges }: RowsProps) {
           icon={card.icon}
           title={t(card.title)}
           subtitle={card.description && t(card.description)}
+          subtitleLines={0}
           badgeCount={badges?.[card.key]}
           onPress={() => openTile(navigation, card, t(card.title))}
           style={[styles.row, card.description && styles.highlighted]}

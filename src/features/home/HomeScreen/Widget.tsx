@@ -14,9 +14,9 @@ interface Props {
   count?: number;
   viewAll?: { label: string; spoken: string; onPress: () => void };
   load: Loadable;
-  /** Told when nothing could be loaded yet. */
+  /** The message when the first load has failed. */
   failure: string;
-  /** Placeholders during the first load. */
+  /** How many placeholders are shown during the first load. */
   rows?: number;
   /** In place of the items when there are none. */
   empty: { icon: IconName; text: string };

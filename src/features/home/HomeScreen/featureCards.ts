@@ -3,157 +3,272 @@ import type { IconName } from '@/kit/Icon';
 import type { Opens } from '@/kit/routing/openRoute';
 import type { Viewer } from '../viewer';
 
-/** A shortcut to a screen, drawn as a tile or as a row. */
+/** The blocks of the home screen that consist of shortcuts. */
+type Block = 'quickAccess' | 'smartHome' | 'board' | 'topics' | 'services';
+
+interface Person extends Viewer {
+  /** How many air conditioners they may run freely. */
+  freeRuns: number;
+  /** Whether their building lets owners offer their units. */
+  listings: boolean;
+}
+
+/** A shortcut to a screen: a tile under "quick access", a row in the other blocks. */
 export type FeatureCard = Opens<'route'> & {
   key: string;
+  block: Block;
+  isFor: (person: Person) => boolean;
   title: TextKey<'home'>;
   /** For those that their title doesn't explain; such rows stand out. */
   description?: TextKey<'home'>;
   icon: IconName;
 };
 
-const GUARD: FeatureCard[] = [
+/** All shortcuts of the home screen. Each block shows its own in this order. */
+const CARDS: FeatureCard[] = [
   {
     key: 'feature-frequent-visitors-security',
+    block: 'quickAccess',
+    isFor: ({ guard }) => guard,
     title: 'card.frequentVisitors',
     icon: 'user-check',
     route: 'SecurityFrequentVisitors',
   },
-  { key: 'feature-create-incident', title: 'card.reportIncident', icon: 'shield-alert', route: 'CreateIncidentLog' },
-  { key: 'feature-register-package', title: 'card.registerPackage', icon: 'package', route: 'RegisterPackage' },
-  { key: 'feature-visit-log', title: 'card.visitLog', icon: 'list-checks', route: 'VisitLog' },
-  { key: 'feature-patrol', title: 'card.patrol', icon: 'route', route: 'PatrolHome' },
-  { key: 'feature-protocols', title: 'card.protocols', icon: 'book-open', route: 'ProtocolsList' },
-  { key: 'feature-smart-home', title: 'card.smartHome', icon: 'wifi', route: 'SmartHome' },
-];
-
-const RESIDENT: FeatureCard[] = [
-  { key: 'feature-new-reservation', title: 'card.newReservation', icon: 'calendar-plus', route: 'CreateReservation' },
-  { key: 'feature-my-reservations', title: 'card.myReservations', icon: 'calendar-clock', route: 'Reservations' },
-  { key: 'feature-events', title: 'card.classesEvents', icon: 'party-popper', route: 'EventsList' },
-  { key: 'feature-new-visit', title: 'card.newVisit', icon: 'user-plus', route: 'CreateVisit' },
-  { key: 'feature-my-visits', title: 'card.myVisits', icon: 'list-checks', route: 'Visits' },
-  { key: 'feature-frequent-visitors', title: 'card.frequentVisitors', icon: 'user-check', route: 'FrequentVisitors' },
-  { key: 'feature-reports', title: 'card.reports', icon: 'flag', route: 'ReportsList' },
-  { key: 'feature-my-packages', title: 'card.myPackages', icon: 'package', route: 'MyPackages' },
-  { key: 'feature-services', title: 'card.services', icon: 'wrench', route: 'ServicesList' },
-  { key: 'feature-gym', title: 'card.gym', icon: 'dumbbell', route: 'GymRoutines' },
-];
-
-const FREE_RUN: FeatureCard = { key: 'feature-free-run', title: 'card.smartHome', icon: 'wifi', route: 'FreeRun' };
-
-const OWNER: FeatureCard[] = [
   {
-    key: 'feature-manage-residents',
-    title: 'card.residents',
-    icon: 'users',
-    route: 'ManageResidents',
-    description: 'residentsDesc',
+    key: 'feature-create-incident',
+    block: 'quickAccess',
+    isFor: ({ guard }) => guard,
+    title: 'card.reportIncident',
+    icon: 'shield-alert',
+    route: 'CreateIncidentLog',
   },
-  { key: 'feature-expediente', title: 'card.myExpediente', icon: 'file-text', route: 'ExpedienteList' },
-  { key: 'feature-my-account-statement', title: 'card.accountStatement', icon: 'receipt', route: 'MyAccountStatement' },
-  { key: 'feature-assemblies', title: 'card.assemblies', icon: 'vote', route: 'AssembliesList' },
-];
-
-const BROKER: FeatureCard = { key: 'feature-broker', title: 'card.broker', icon: 'tag', route: 'BrokerMyListings' };
-
-const BOARD: FeatureCard[] = [
+  {
+    key: 'feature-register-package',
+    block: 'quickAccess',
+    isFor: ({ guard }) => guard,
+    title: 'card.registerPackage',
+    icon: 'package',
+    route: 'RegisterPackage',
+  },
+  {
+    key: 'feature-visit-log',
+    block: 'quickAccess',
+    isFor: ({ guard }) => guard,
+    title: 'card.visitLog',
+    icon: 'list-checks',
+    route: 'VisitLog',
+  },
+  {
+    key: 'feature-patrol',
+    block: 'quickAccess',
+    isFor: ({ guard }) => guard,
+    title: 'card.patrol',
+    icon: 'route',
+    route: 'PatrolHome',
+  },
+  {
+    key: 'feature-protocols',
+    block: 'quickAccess',
+    isFor: ({ guard }) => guard,
+    title: 'card.protocols',
+    icon: 'book-open',
+    route: 'ProtocolsList',
+  },
+  {
+    key: 'feature-new-reservation',
+    block: 'quickAccess',
+    isFor: ({ resident }) => resident,
+    title: 'card.newReservation',
+    icon: 'calendar-plus',
+    route: 'CreateReservation',
+  },
+  {
+    key: 'feature-my-reservations',
+    block: 'quickAccess',
+    isFor: ({ resident }) => resident,
+    title: 'card.myReservations',
+    icon: 'calendar-clock',
+    route: 'Reservations',
+  },
+  {
+    key: 'feature-events',
+    block: 'quickAccess',
+    isFor: ({ resident }) => resident,
+    title: 'card.classesEvents',
+    icon: 'party-popper',
+    route: 'EventsList',
+  },
+  {
+    key: 'feature-new-visit',
+    block: 'quickAccess',
+    isFor: ({ resident }) => resident,
+    title: 'card.newVisit',
+    icon: 'user-plus',
+    route: 'CreateVisit',
+  },
+  {
+    key: 'feature-my-visits',
+    block: 'quickAccess',
+    isFor: ({ resident }) => resident,
+    title: 'card.myVisits',
+    icon: 'list-checks',
+    route: 'Visits',
+  },
+  {
+    key: 'feature-frequent-visitors',
+    block: 'quickAccess',
+    isFor: ({ resident }) => resident,
+    title: 'card.frequentVisitors',
+    icon: 'user-check',
+    route: 'FrequentVisitors',
+  },
+  {
+    key: 'feature-smart-home',
+    block: 'smartHome',
+    isFor: ({ guard }) => guard,
+    title: 'card.smartHome',
+    icon: 'wifi',
+    route: 'SmartHome',
+  },
+  {
+    key: 'feature-free-run',
+    block: 'smartHome',
+    isFor: ({ resident, freeRuns }) => resident && freeRuns > 0,
+    title: 'card.smartHome',
+    icon: 'wifi',
+    route: 'FreeRun',
+  },
   {
     key: 'feature-board-panel',
+    block: 'board',
+    isFor: ({ board }) => board,
     title: 'card.boardPanel',
+    description: 'boardPanelDesc',
     icon: 'layout-dashboard',
     route: 'BoardPanel',
-    description: 'boardPanelDesc',
   },
   {
     key: 'feature-admin-activity',
+    block: 'board',
+    isFor: ({ board }) => board,
     title: 'card.adminActivity',
+    description: 'adminActivityDesc',
     icon: 'clipboard-list',
     route: 'AdminActivity',
-    description: 'adminActivityDesc',
   },
   {
     key: 'feature-expediente-junta',
+    block: 'board',
+    isFor: ({ board }) => board,
     title: 'card.expedienteJunta',
+    description: 'expedienteJuntaDesc',
     icon: 'gavel',
     route: 'ExpedienteList',
     params: { junta: true },
-    description: 'expedienteJuntaDesc',
   },
   {
     key: 'feature-temas-edificio',
+    block: 'board',
+    isFor: ({ board }) => board,
     title: 'card.temasEdificio',
+    description: 'temasEdificioDesc',
     icon: 'messages-square',
     route: 'TemasAbiertos',
     params: { audience: 'PUBLIC' },
-    description: 'temasEdificioDesc',
   },
   {
     key: 'feature-temas-abiertos',
+    block: 'board',
+    isFor: ({ board }) => board,
     title: 'card.temasAbiertos',
+    description: 'temasAbiertosDesc',
     icon: 'message-square-lock',
     route: 'TemasAbiertos',
     params: { audience: 'BOARD' },
-    description: 'temasAbiertosDesc',
+  },
+  {
+    key: 'feature-temas-publicos',
+    block: 'topics',
+    isFor: ({ resident, board }) => resident && !board,
+    title: 'buildingTopicsTitle',
+    description: 'buildingTopicsDesc',
+    icon: 'messages-square',
+    route: 'TemasAbiertos',
+  },
+  {
+    key: 'feature-reports',
+    block: 'services',
+    isFor: ({ resident }) => resident,
+    title: 'card.reports',
+    icon: 'flag',
+    route: 'ReportsList',
+  },
+  {
+    key: 'feature-my-packages',
+    block: 'services',
+    isFor: ({ resident }) => resident,
+    title: 'card.myPackages',
+    icon: 'package',
+    route: 'MyPackages',
+  },
+  {
+    key: 'feature-expediente',
+    block: 'services',
+    isFor: ({ owner }) => owner,
+    title: 'card.myExpediente',
+    icon: 'file-text',
+    route: 'ExpedienteList',
+  },
+  {
+    key: 'feature-my-account-statement',
+    block: 'services',
+    isFor: ({ owner }) => owner,
+    title: 'card.accountStatement',
+    icon: 'receipt',
+    route: 'MyAccountStatement',
+  },
+  {
+    key: 'feature-assemblies',
+    block: 'services',
+    isFor: ({ owner }) => owner,
+    title: 'card.assemblies',
+    icon: 'vote',
+    route: 'AssembliesList',
+  },
+  {
+    key: 'feature-services',
+    block: 'services',
+    isFor: ({ resident }) => resident,
+    title: 'card.services',
+    icon: 'wrench',
+    route: 'ServicesList',
+  },
+  {
+    key: 'feature-gym',
+    block: 'services',
+    isFor: ({ resident }) => resident,
+    title: 'card.gym',
+    icon: 'dumbbell',
+    route: 'GymRoutines',
+  },
+  {
+    key: 'feature-broker',
+    block: 'services',
+    isFor: ({ owner, listings }) => owner && listings,
+    title: 'card.broker',
+    icon: 'tag',
+    route: 'BrokerMyListings',
+  },
+  {
+    key: 'feature-manage-residents',
+    block: 'services',
+    isFor: ({ owner }) => owner,
+    title: 'card.residents',
+    description: 'residentsDesc',
+    icon: 'users',
+    route: 'ManageResidents',
   },
 ];
 
-/** The building's topics for those who don't sit on the board. */
-export const PUBLIC_TOPICS: FeatureCard = {
-  key: 'feature-temas-publicos',
-  title: 'buildingTopicsTitle',
-  icon: 'messages-square',
-  route: 'TemasAbiertos',
-  description: 'buildingTopicsDesc',
-};
-
-/** Every shortcut that this person may use, from which the blocks pick theirs. */
-export function getFeatureCards(viewer: Viewer, { freeRuns = 0, listings = false } = {}): FeatureCard[] {
-  return [
-    ...(viewer.guard ? GUARD : []),
-    ...(viewer.resident ? RESIDENT : []),
-    ...(viewer.resident && freeRuns > 0 ? [FREE_RUN] : []),
-    ...(viewer.owner ? OWNER : []),
-    ...(viewer.owner && listings ? [BROKER] : []),
-    ...(viewer.board ? BOARD : []),
-  ];
-}
-
-const GUARD_TILES = [
-  'feature-frequent-visitors-security',
-  'feature-create-incident',
-  'feature-register-package',
-  'feature-visit-log',
-  'feature-patrol',
-  'feature-protocols',
-];
-const TILES = [
-  'feature-new-reservation',
-  'feature-my-reservations',
-  'feature-events',
-  'feature-new-visit',
-  'feature-my-visits',
-  'feature-frequent-visitors',
-];
-const SERVICES = [
-  'feature-reports',
-  'feature-my-packages',
-  'feature-expediente',
-  'feature-my-account-statement',
-  'feature-assemblies',
-  'feature-services',
-  'feature-gym',
-  'feature-broker',
-  'feature-manage-residents',
-];
-
-const pick = (cards: FeatureCard[], keys: string[]) =>
-  keys.flatMap((key) => cards.find((item) => item.key === key) ?? []);
-
-/** The shortcuts of each block, in the order in which they stand there. */
-export const blocksOf = (cards: FeatureCard[], { guard }: Viewer) => ({
-  quickAccess: pick(cards, guard ? GUARD_TILES : TILES),
-  smartHome: pick(cards, [guard ? 'feature-smart-home' : 'feature-free-run']),
-  board: cards.filter((item) => BOARD.includes(item)),
-  services: pick(cards, SERVICES),
-});
+export const cardsOf = (block: Block, person: Person) =>
+  CARDS.filter((card) => card.block === block && card.isFor(person));

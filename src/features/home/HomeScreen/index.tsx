@@ -15,9 +15,9 @@ import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { useRefreshSession } from '../useRefreshSession';
 import { viewerOf } from '../viewer';
-import { blocksOf, getFeatureCards, PUBLIC_TOPICS } from './featureCards';
 import { AttentionWidget } from './AttentionWidget';
 import { CounterChips } from './CounterChips';
+import { cardsOf } from './featureCards';
 import { HomeHeader } from './HomeHeader';
 import { InvitationBanner } from './InvitationBanner';
 import { useHomeLoads } from './loads';
@@ -25,8 +25,10 @@ import { NoUnit } from './NoUnit';
 import { Rows, Tiles } from './Shortcuts';
 import { AnnouncementsWidget, CalendarWidget, TodaysBookings } from './widgets';
 
-/** The landing screen of residents, owners and guards. It begins anew for each place, so that nothing of the former
- * building stays in sight, not even when the new one's data doesn't come. */
+/**
+ * The landing screen of residents, owners and guards. It is mounted afresh for each building, unit and role: nothing of
+ * the former building stays visible, even if the new one's data fails to load.
+ */
 export default function HomeScreen({ navigation }: ScreenProps<'Home'>) {
   const { user } = useAuth();
   const place = [idOf(user?.propertyId), idOf(user?.unitId), roleOf(user)].join(' ');
@@ -37,10 +39,10 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   const { t } = useTranslation('home');
   const { user } = useAuth();
   const viewer = viewerOf(user);
-  const { resident, guard, board } = viewer;
+  const { resident, guard } = viewer;
   const loads = useHomeLoads(viewer);
   useServerEvent('alerts:changed', loads.attention.reloadQuietly);
-  // What raises a badge below is shown above at once.
+  // These events also raise a tab's badge: what it counts must be on the screen by then.
   useServerEvent('globalMessage', loads.announcements.reloadQuietly);
   useServerEvent('visit:new', loads.counters.reloadQuietly);
   useServerEvent('topicNewMessage', loads.unreadTopics.reloadQuietly);
@@ -49,7 +51,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
     void loads.invitations.reloadQuietly();
   });
 
-  // Nothing tells the gate of a new booking, or that a car has stayed for another hour.
+  // The server sends guards no event for a new booking, nor when a car has stayed for another hour.
   usePolling(() => Promise.all([loads.todaysBookings.follow(), loads.attention.follow()]), 60_000, guard);
 
   const refreshSession = useRefreshSession();
@@ -61,8 +63,9 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   };
 
   if (!user) return null;
-  const cards = getFeatureCards(viewer, { freeRuns: loads.freeRuns.data, listings: loads.listings.data });
-  const blocks = blocksOf(cards, viewer);
+  const person = { ...viewer, freeRuns: loads.freeRuns.data, listings: loads.listings.data };
+  const tiles = cardsOf('quickAccess', person);
+  const unreadTopics = loads.unreadTopics.data;
   const calendar = <CalendarWidget key="calendar" load={loads.calendar} navigation={navigation} />;
   const announcements = (
     <AnnouncementsWidget key="announcements" load={loads.announcements} navigation={navigation} guard={guard} />
@@ -98,7 +101,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
         {resident && <CounterChips load={loads.counters} navigation={navigation} />}
         <InvitationBanner load={loads.invitations} onPress={() => navigation.navigate('Invitations')} />
         {guard && <AttentionWidget stays load={loads.attention} navigation={navigation} />}
-        {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
+        {tiles.length > 0 && <Tiles cards={tiles} navigation={navigation} />}
         {resident && (
           <Card variant="interactive" onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
             <Icon name="bot" size={ICON_SIZES.lg} color={COLORS.accent} />
@@ -112,22 +115,25 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
         {guard && <TodaysBookings load={loads.todaysBookings} navigation={navigation} />}
         {guard && [calendar, announcements]}
         {resident && [announcements, calendar]}
-        <Rows load={loads.freeRuns} cards={blocks.smartHome} navigation={navigation} />
+        <Rows load={loads.freeRuns} cards={cardsOf('smartHome', person)} navigation={navigation} />
         <Rows
           title={t('juntaSection')}
-          cards={blocks.board}
+          cards={cardsOf('board', person)}
           navigation={navigation}
-          badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
+          badges={{ 'feature-temas-abiertos': unreadTopics }}
         />
-        {resident && !board && (
-          <Rows
-            title={t('buildingTopics')}
-            cards={[PUBLIC_TOPICS]}
-            navigation={navigation}
-            badges={{ [PUBLIC_TOPICS.key]: loads.unreadTopics.data }}
-          />
-        )}
-        <Rows load={loads.listings} title={t('moreSection')} cards={blocks.services} navigation={navigation} />
+        <Rows
+          title={t('buildingTopics')}
+          cards={cardsOf('topics', person)}
+          navigation={navigation}
+          badges={{ 'feature-temas-publicos': unreadTopics }}
+        />
+        <Rows
+          load={loads.listings}
+          title={t('moreSection')}
+          cards={cardsOf('services', person)}
+          navigation={navigation}
+        />
       </InTurn>
     </ScreenContainer>
   );

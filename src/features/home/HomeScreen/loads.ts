@@ -18,7 +18,7 @@ const ANNOUNCEMENTS = 3;
 /** The first few of a list, and how many there are. */
 const firstOf = <T>(all: T[]) => ({ items: all.slice(0, SHOWN), total: all.length });
 
-/** Everything the home screen shows, each load for itself: one that fails leaves the others alone. */
+/** Everything the home screen shows, in separate loads: if one fails, the others are shown all the same. */
 export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
   const livesOrWorksHere = { enabled: resident || guard };
   return {
