@@ -8,88 +8,46 @@ import { useTranslation } from '@/i18n/text';
 import { SeasonHeaderMotif } from '@/kit/BrandLogo';
 import { toast } from '@/kit/feedback';
 import { useAction } from '@/kit/forms/useAction';
-import { Chevron, Icon } from '@/kit/Icon';
+import { Icon } from '@/kit/Icon';
 import { Sheet } from '@/kit/layout/Sheet';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 
-interface Props {
-  properties?: Membership[];
-  currentPropertyId: string;
-  currentUnitId?: string;
-  /** Resolves once the building has changed; its failure's message is shown. */
-  onPropertyChange: (propertyId: string, unitId?: string) => Promise<void>;
-  /** Only a button, for headers. */
-  compact?: boolean;
-}
-
-/** The signed-in person's buildings, for the headers of all home screens. Nothing for those who have one place only. */
-export function HeaderPropertySelector() {
-  const { user, switchProperty } = useAuth();
-  return (
-    <PropertySelector
-      compact
-      properties={user?.properties}
-      currentPropertyId={idOf(user?.propertyId)}
-      currentUnitId={idOf(user?.unitId)}
-      onPropertyChange={switchProperty}
-    />
-  );
-}
-
-/** The season's motif in the corner of those headers, beside the button if there is one. */
-export function HeaderMotif() {
-  const hasSelector = (useAuth().user?.properties?.length ?? 0) > 1;
-  return <SeasonHeaderMotif style={hasSelector && styles.besideSelector} />;
-}
-
-/** Lists the places a person has, and makes another one the current. */
-export function PropertySelector({ properties = [], currentPropertyId, currentUnitId = '', ...props }: Props) {
+/**
+ * Switches between the buildings and units of the signed-in person, from the header of their first screen. Renders
+ * nothing for those who have only one.
+ */
+export function PropertySelector() {
   const { t } = useTranslation('components');
+  const { user, switchProperty } = useAuth();
   const [isOpen, setOpen] = useState(false);
+  const places = user?.properties ?? [];
+  const current = { propertyId: idOf(user?.propertyId), unitId: idOf(user?.unitId) };
   const nameOf = (propertyId: string) =>
-    recordOf(properties.find(({ property }) => idOf(property) === propertyId)?.property)?.name;
+    recordOf(places.find(({ property }) => idOf(property) === propertyId)?.property)?.name;
 
-  const change = useAction(
-    (propertyId: string, unitId: string) => props.onPropertyChange(propertyId, unitId || undefined),
-    {
-      show: 'dialog',
-      failureTitle: t('propertySelector.errorTitle'),
-      failure: ({ message }) => message || t('propertySelector.changeError'),
-      done: (_, propertyId) => {
-        setOpen(false);
-        const name = nameOf(propertyId);
-        toast.success(name ? t('propertySelector.changedToast', { name }) : t('propertySelector.changedMessage'));
-      },
+  const change = useAction((propertyId: string, unitId: string) => switchProperty(propertyId, unitId || undefined), {
+    show: 'dialog',
+    failureTitle: t('propertySelector.errorTitle'),
+    failure: ({ message }) => message || t('propertySelector.changeError'),
+    done: (_, propertyId) => {
+      setOpen(false);
+      const name = nameOf(propertyId);
+      toast.success(name ? t('propertySelector.changedToast', { name }) : t('propertySelector.changedMessage'));
     },
-  );
-  const handlePropertySelect = (propertyId: string, unitId: string) => {
-    if (propertyId === currentPropertyId && unitId === currentUnitId) setOpen(false);
-    else void change.run(propertyId, unitId);
-  };
+  });
 
-  if (properties.length < 2) return null;
-  const current = nameOf(currentPropertyId);
+  if (places.length < 2) return null;
   return (
     <>
       <Pressable
         role="button"
-        aria-label={t('propertySelector.open', { name: current ?? '' })}
+        aria-label={t('propertySelector.open', { name: nameOf(current.propertyId) ?? '' })}
         onPress={() => setOpen(true)}
-        style={({ pressed }) => [props.compact ? styles.compact : styles.full, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        {props.compact ? (
-          <Icon name="building-2" size={22} color={COLORS.accent} />
-        ) : (
-          <>
-            <View style={styles.texts}>
-              <Text style={styles.label}>{t('propertySelector.activeLabel')}</Text>
-              <Text style={styles.name}>{current ?? t('propertySelector.selectProperty')}</Text>
-            </View>
-            <Chevron />
-          </>
-        )}
+        <Icon name="building-2" size={22} color={COLORS.accent} />
       </Pressable>
 
       <Sheet
@@ -99,15 +57,19 @@ export function PropertySelector({ properties = [], currentPropertyId, currentUn
         busy={change.busy}
         contentContainerStyle={styles.list}
       >
-        {properties.map((place) => (
-          <PlaceCard
-            key={`${idOf(place.property)} ${idOf(place.unit)} ${place.role}`}
-            place={place}
-            selected={idOf(place.property) === currentPropertyId && idOf(place.unit) === currentUnitId}
-            disabled={change.busy}
-            onPress={() => handlePropertySelect(idOf(place.property), idOf(place.unit))}
-          />
-        ))}
+        {places.map((place) => {
+          const [propertyId, unitId] = [idOf(place.property), idOf(place.unit)];
+          const selected = propertyId === current.propertyId && unitId === current.unitId;
+          return (
+            <PlaceCard
+              key={`${propertyId} ${unitId} ${place.role}`}
+              place={place}
+              selected={selected}
+              disabled={change.busy}
+              onPress={() => (selected ? setOpen(false) : void change.run(propertyId, unitId))}
+            />
+          );
+        })}
         {change.busy && (
           <View style={styles.switching} aria-live="polite">
             <ActivityIndicator size="large" color={COLORS.accent} />
@@ -117,6 +79,12 @@ export function PropertySelector({ properties = [], currentPropertyId, currentUn
       </Sheet>
     </>
   );
+}
+
+/** The season's motif in the corner of the same headers, beside the selector if there is one. */
+export function HeaderMotif() {
+  const hasSelector = (useAuth().user?.properties?.length ?? 0) > 1;
+  return <SeasonHeaderMotif style={hasSelector && styles.besideSelector} />;
 }
 
 interface PlaceProps {
@@ -161,7 +129,7 @@ function PlaceCard({ place: { property, unit, role, isTenant }, selected, disabl
 }
 
 const styles = StyleSheet.create({
-  compact: {
+  button: {
     width: 44,
     height: 44,
     borderRadius: RADIUS.md,
@@ -170,18 +138,8 @@ const styles = StyleSheet.create({
     backgroundColor: withAlpha(COLORS.accent, 0.12),
   },
   besideSelector: { right: 44 },
-  full: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    padding: SPACING.lg,
-    borderRadius: RADIUS.lg,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-  },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },
-  label: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, textTransform: 'uppercase' },
   name: TEXTS.strong,
   list: { gap: SPACING.md },
   place: {

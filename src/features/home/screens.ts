@@ -31,7 +31,7 @@ export const homeScreens: Screens<HomeRoutes> = {
   },
 };
 
-/** The screens that stand behind tabs. */
+/** Screens that are opened as tabs. */
 export const homeTabs = {
   Home: lazy(() => import('./HomeScreen')),
   Notifications: lazy(() => import('./NotificationsScreen')),

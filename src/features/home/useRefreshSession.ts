@@ -1,7 +1,7 @@
 import { useCounting } from '@/session/counters';
 import { useAuth } from '@/session/session';
 
-/** What a landing screen refreshes besides its own data: where the person belongs, and the badges of the tabs. */
+/** What a landing screen reloads besides its own data: the user with their buildings, and the tabs' badges. */
 export function useRefreshSession() {
   const { refreshUser } = useAuth();
   const { refreshCounts } = useCounting();

@@ -6,7 +6,7 @@ import { navigationRef } from '@/navigation/ref';
 const unreadOf = async (server: Awaited<ReturnType<typeof openScreen>>) =>
   (await server.as('resident').get('/notifications/unread-count')).count;
 
-test('a failed reload keeps whoever waits at the gate in sight; approving lets them in', async () => {
+test('a failed reload keeps the card of whoever waits at the gate; approving lets them in', async () => {
   const server = await openScreen('Notifications', { as: 'resident' });
   await screen.findByText('Ricardo Tejada');
 
@@ -34,7 +34,7 @@ test('an answer to the gate that arrived is no failure, though nothing came back
   expect(screen.queryByText(/No pudimos procesar/)).toBeNull();
 });
 
-test('who comes to the gate while the inbox is open stands in it at once', async () => {
+test('a visitor who comes to the gate while the inbox is open is listed at once', async () => {
   const server = await openScreen('Notifications', { as: 'resident' });
   await screen.findByText('Ricardo Tejada');
   const visit = { visitType: 'VISIT', visitors: [{ name: 'Eva Luna' }], unitId: server.units['A-5B']._id };
@@ -55,14 +55,14 @@ test('everything counts as read once the person leaves, not while they read', as
   await screen.findAllByText('5'); // on the tab: the notices and a visit
   await fireEvent.press(screen.getByText('Solo informa')); // leads nowhere, so the person is still here
   await screen.findByText('3 nuevas');
-  await screen.findAllByText('4'); // the counters have come anew
+  await screen.findAllByText('4'); // the counters were reloaded
   expect(await unreadOf(server)).toBe(3);
 
   await act(() => navigationRef.navigate('Home'));
   await waitFor(async () => expect(await unreadOf(server)).toBe(0));
 });
 
-test('what stands further down than was loaded counts as read, too', async () => {
+test('notices that were not loaded yet count as read, too', async () => {
   const server = await openScreen('Notifications', {
     as: 'resident',
     before: ({ notify, people }) => {

@@ -24,7 +24,7 @@ interface Props {
   onAnswer: (answer: VisitAnswer) => void;
 }
 
-/** Someone at the gate whom this person may let in. */
+/** A visitor at the gate whom the person can let in or turn away. */
 export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
   const { t } = useTranslation('notifications');
   const name = visitorName(visit);

@@ -28,7 +28,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   const { notifications, pendingVisits } = load.data;
   const unread = notifications.filter(({ isRead }) => !isRead).length;
 
-  // Whoever saw only a failure has seen none of them.
+  // If the list failed to load, nobody has read anything.
   useMarkOnLeaving(load.loaded ? notifications : [], load.loaded ? unreadCount : 0, refreshCounts);
 
   const markAll = useAction(() => notificationsAPI.markAllAsRead(), {
@@ -121,7 +121,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   );
 }
 
-/** Marks the listed notices as read, and those further down; but none that has arrived since the list was loaded. */
+/** Marks the loaded notices as read, and older ones that weren't loaded, but none that arrived after the list. */
 async function markSeen(listed: Notification[], unreadCount: number) {
   const unread = listed.filter(({ isRead }) => !isRead);
   await Promise.all(unread.map(({ _id }) => notificationsAPI.markAsRead(_id)));
@@ -130,7 +130,7 @@ async function markSeen(listed: Notification[], unreadCount: number) {
   if (newest?._id === listed[0]?._id) await notificationsAPI.markAllAsRead();
 }
 
-/** Whoever has been here has seen the list. Not while they are still reading: then what is new could not be told. */
+/** Marks everything as read when the person leaves the screen. Any earlier, the marks of new notices would be gone. */
 function useMarkOnLeaving(listed: Notification[], unreadCount: number, refreshCounts: () => Promise<void>) {
   const latest = useLatest({ listed, unreadCount, refreshCounts });
   useInFront(

@@ -19,18 +19,18 @@ const EMPTY: Inbox = { notifications: [], pendingVisits: [], hasMore: false };
 
 const waiting = async (): Promise<Visit[]> => (await visitsAPI.getPendingValidation()).visits ?? [];
 
-/** A person's notices, newest first, page by page, and the visits that wait for them. */
+/** A person's notices, newest first, page by page, and the visits that wait for their answer. */
 export function useInbox() {
   const shown = useRef(EMPTY);
   const load = useAsyncData(
     async (): Promise<Inbox> => {
-      // As many as are on screen, so that a reload doesn't take rows away from under a finger.
+      // As many as are shown: a reload must not remove rows that somebody has scrolled to.
       const limit = Math.min(Math.max(shown.current.notifications.length, PAGE), MOST);
       const [answer, pendingVisits] = await Promise.all([
         notificationsAPI.getAll(limit),
         waiting().catch((failure) => {
           logSlip(failure);
-          return shown.current.pendingVisits; // someone stands at the gate: their card stays
+          return shown.current.pendingVisits; // somebody is waiting at the gate: keep their card
         }),
       ]);
       const notifications = answer.notifications ?? [];
@@ -40,7 +40,7 @@ export function useInbox() {
     { initial: EMPTY },
   );
   const { data, setData } = load;
-  useServerEvent('visit:new', load.reloadQuietly); // somebody stands at the gate: their card can't wait
+  useServerEvent('visit:new', load.reloadQuietly); // somebody is waiting at the gate
   useEffect(() => {
     shown.current = data;
   }, [data]);

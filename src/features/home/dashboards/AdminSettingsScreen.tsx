@@ -9,7 +9,7 @@ import { openRoute } from '@/kit/routing/openRoute';
 import type { ScreenProps } from '@/kit/routing/screens';
 
 /** What is set up once and seldom changes. */
-export const SETTINGS_ITEMS = [
+const SETTINGS_ITEMS = [
   { key: 'building', icon: 'user-cog', route: 'EditBuildingProfile' },
   { key: 'users', icon: 'users', route: 'ManageUsers' },
   { key: 'unit', icon: 'house', route: 'UnitManagement' },

@@ -13,13 +13,12 @@ import { totalOf } from './alerts';
 const SHOWN = 3;
 
 interface Props {
-  /** Those that this person is to see. */
   alerts: AttentionAlert[];
   navigation: Navigation;
   onOpen: (alert: AttentionAlert) => void;
-  /** Ends with a link that tells how many there are. */
+  /** Whether a link below tells how many alerts there are, if not all are shown. */
   tellsRest?: boolean;
-  /** In place of the alerts: they are on their way, or didn't come. */
+  /** In place of the alerts, while they load or if that failed. */
   instead?: ReactNode;
 }
 

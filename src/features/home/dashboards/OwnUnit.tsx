@@ -1,18 +1,35 @@
 import { hasHome } from '@/api/refs';
-import { useTranslation } from '@/i18n/text';
+import { text } from '@/i18n/text';
+import type { Block } from '@/kit/loading/InTurn';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
 import type { Navigation } from '@/kit/routing/openRoute';
 import { useAuth } from '@/session/session';
+import type { useFreeRuns } from '../useFreeRuns';
 
-/** For those who run the building that they live in: the other residents reach their visits from their home screen. */
-export function OwnVisits({ navigation }: { navigation: Navigation }) {
-  const { t } = useTranslation('nav');
+interface Props extends Pick<Block, 'stays'> {
+  /** How many air conditioners they may run freely. */
+  load?: ReturnType<typeof useFreeRuns>;
+  navigation: Navigation;
+}
+
+/**
+ * For those who run the building that they live in: what concerns their own unit. The other residents find it on their
+ * home screen.
+ */
+export function OwnUnit({ load, navigation }: Props) {
   const { user, hasRole } = useAuth();
-  if (!hasRole(['ADMIN', 'BOARD']) || !hasHome(user)) return null;
+  const hasVisits = hasRole(['ADMIN', 'BOARD']) && hasHome(user);
+  const hasFreeRuns = !!load && load.data > 0;
+  if (!hasVisits && !hasFreeRuns) return null;
   return (
     <RowGroup>
-      <ListRow icon="list-checks" title={t('visits')} onPress={() => navigation.navigate('Visits')} />
+      {hasVisits && (
+        <ListRow icon="list-checks" title={text('nav:visits')} onPress={() => navigation.navigate('Visits')} />
+      )}
+      {hasFreeRuns && (
+        <ListRow icon="wifi" title={text('board:access.freeRun')} onPress={() => navigation.navigate('FreeRun')} />
+      )}
     </RowGroup>
   );
 }

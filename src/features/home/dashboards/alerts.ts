@@ -10,7 +10,7 @@ type AlertMeta = Opens<'screen'> & {
   i18nKey: NameIn<'adminUsers', 'dashboard.attention'>;
 };
 
-/** What may wait for the administration or the board, by the server's type. Types that are not here aren't shown. */
+/** The alerts of the administration and the board, by the server's type. Other types aren't shown. */
 export const ALERT_META: Record<string, AlertMeta> = {
   pendingUsers: { icon: 'user-plus', tone: 'danger', i18nKey: 'pendingUsers', screen: 'Users' },
   bouncedEmails: {
@@ -68,7 +68,7 @@ export const ALERT_META: Record<string, AlertMeta> = {
 };
 
 /** The board neither handles reports nor uploads statements. */
-export const BOARD_HIDDEN_ALERTS = ['openReports', 'uploadStatement'];
+const BOARD_HIDDEN_ALERTS = ['openReports', 'uploadStatement'];
 
 const isHidden = (type: string, role?: string) => role === 'BOARD' && BOARD_HIDDEN_ALERTS.includes(type);
 
@@ -77,7 +77,7 @@ export const visibleAlerts = (alerts: AttentionAlert[], role?: string) =>
 
 export const totalOf = (alerts: AttentionAlert[]) => alerts.reduce((sum, { count }) => sum + (count || 0), 0);
 
-/** `asStaff`: the administration's count of visits is the whole building's, everybody else's that of their unit. */
+/** `asStaff`: the administration's count of visits covers the whole building, everybody else's only their unit. */
 export function navigateFromAlert(
   navigation: Navigation,
   { type, count, latestId }: AttentionAlert,

@@ -16,7 +16,7 @@ test('of two quick changes whose answers arrive in reverse, the newer one stays'
           answers.push((count) => resolve({ alerts: [{ type: 'pendingUsers', count } satisfies AttentionAlert] })),
         ),
     );
-  // The line may still be opening: what is said before reaches nobody.
+  // The connection may still be opening: events sent before reach nobody.
   await waitFor(() => {
     server.emit({ user: server.people.admin._id }, 'alerts:changed', {});
     expect(answers.length).toBeGreaterThan(1);

@@ -13,12 +13,12 @@ interface Dashboard<F> {
 
 /**
  * A dashboard's figures and alerts, in one load. Between loads the alerts alone follow the server's event.
- * With `showsWithoutAlerts`, alerts that don't come fail no load.
+ * With `showsWithoutAlerts`, the load succeeds even if the request for the alerts fails.
  */
 export function useDashboard<F>(getFigures: () => Promise<F>, { showsWithoutAlerts = false } = {}) {
   const asked = useRef(0);
   const newest = useRef({ number: 0, alerts: [] as AttentionAlert[] });
-  /** Answers may come in another order than they were asked for: an older one never replaces a newer one. */
+  /** Responses may arrive out of order: an older one never replaces a newer one. */
   const getAlerts = async () => {
     const number = ++asked.current;
     const { alerts } = await statsAPI.getAlerts();
@@ -35,7 +35,7 @@ export function useDashboard<F>(getFigures: () => Promise<F>, { showsWithoutAler
   }, []);
 
   useServerEvent('alerts:changed', async () => {
-    if (!(await getAlerts().catch(fallBackTo(false)))) return; // those on screen stay
+    if (!(await getAlerts().catch(fallBackTo(false)))) return; // keep those that are shown
     load.setData((current) => current && { ...current, alerts: newest.current.alerts, alertsFailed: false });
   });
 

@@ -1,13 +1,13 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ActivityJournal, JournalPeriod } from '@/api/adminActivity';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
-import { formatDate } from '@/i18n/format';
+import { capital, formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { IconButton } from '@/kit/IconButton';
 import type { Loadable } from '@/kit/loading/useAsyncData';
 
-/** The day in full. A bare day stays that day, wherever the device is. */
-export const fullDay = (day: string) => formatDate(day, { weekday: 'long', day: 'numeric', month: 'long' });
+/** As a heading: "Martes, 29 de diciembre". */
+export const fullDay = (day: string) => capital(formatDate(day, { weekday: 'long', day: 'numeric', month: 'long' }));
 const shortDay = (day: string) => formatDate(day, { day: 'numeric', month: 'short' });
 
 interface Props {
@@ -25,7 +25,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
 
   const label = () => {
     if (!isWeek) return day === today ? t('today') : fullDay(day);
-    // Which days a week has only the server knows.
+    // Only the server knows on which day a week begins.
     return journal?.period === 'week' ? `${shortDay(journal.fromKey)} – ${shortDay(journal.toKey)}` : '';
   };
 
@@ -59,7 +59,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   middle: { flex: 1, alignItems: 'center' },
-  day: { ...TEXTS.strong, minHeight: 22, textAlign: 'center', textTransform: 'capitalize' },
+  day: { ...TEXTS.strong, minHeight: 22, textAlign: 'center' },
   below: { minHeight: 20, justifyContent: 'center' },
   total: TEXTS.small,
 });

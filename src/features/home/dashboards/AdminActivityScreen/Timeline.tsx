@@ -17,7 +17,7 @@ interface Props {
   period: JournalPeriod;
   filter: Metric | null;
   onClearFilter: () => void;
-  /** Of a week without a filter. */
+  /** Whether a long week is shown in full. */
   showsAll: boolean;
   onShowAll: (showsAll: boolean) => void;
   /** The entries that are shown in full, by id. */
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
   section: { gap: SPACING.sm },
   filter: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   filterText: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
-  day: { ...TYPOGRAPHY.label, color: COLORS.text, textTransform: 'capitalize', marginTop: SPACING.xs },
+  day: { ...TYPOGRAPHY.label, color: COLORS.text, marginTop: SPACING.xs },
   item: {
     flexDirection: 'row',
     flexWrap: 'wrap',

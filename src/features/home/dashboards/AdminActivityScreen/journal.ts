@@ -6,10 +6,10 @@ import { groupBy } from '@/kit/lists/listRows';
 import { toDateKey } from '@/kit/values/dateKey';
 import type { Tone } from '@/kit/values/status';
 
-/** How much of a week is shown at first. */
+/** How many entries of a week are shown at first. */
 export const WEEK_TIMELINE_PREVIEW = 10;
 
-/** A day so many days later. */
+/** The day that comes so many days after another; before it, if `days` is negative. */
 export function shiftKey(key: string, days: number): string {
   const [year, month, day] = key.split('-').map(Number);
   return toDateKey(new Date(year, month - 1, day + days, 12));
@@ -78,7 +78,7 @@ export const METRIC_FILTERS = {
 export type Metric = keyof typeof METRIC_FILTERS;
 
 interface Counter {
-  /** A counter that stands for no entries can't filter. */
+  /** `reportsOpen` counts reports, not entries of the journal: it can't filter them. */
   key: Metric | 'reportsOpen';
   icon: IconName;
   tone: Tone;

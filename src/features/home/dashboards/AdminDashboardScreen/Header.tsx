@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import BrandLogo from '@/kit/BrandLogo';
 import { getRoleLabel } from '@/kit/values/status';
-import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
+import { HeaderMotif, PropertySelector } from '../../PropertySelector';
 
 const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
 
@@ -18,7 +18,7 @@ export function Header({ user }: { user: User }) {
       <View style={styles.top}>
         <BrandLogo size={48} rounded={12} />
         <Text style={styles.building}>{recordOf(user.propertyId)?.name}</Text>
-        <HeaderPropertySelector />
+        <PropertySelector />
       </View>
       <Text style={styles.greeting}>{t(`dashboard.greeting.${greetingAt(new Date().getHours())}`)}</Text>
       <Text role="heading" style={styles.name}>

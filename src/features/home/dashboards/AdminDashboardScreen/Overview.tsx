@@ -19,7 +19,7 @@ interface Props extends Pick<Block, 'stays'> {
 export function Overview({ load: { data, loaded, loading, error, reload }, alerts, navigation }: Props) {
   const { t } = useTranslation('adminUsers');
 
-  /** While nothing could be loaded yet. */
+  /** In place of the alerts, until the first load has succeeded. */
   const renderAttention = () => {
     if (loaded) return undefined;
     if (loading) return <LoadingState rows={2} />;

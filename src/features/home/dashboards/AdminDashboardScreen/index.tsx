@@ -11,7 +11,7 @@ import { StaleBanner } from '@/kit/loading/states';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
 import { visibleAlerts } from '../alerts';
-import { OwnVisits } from '../OwnVisits';
+import { OwnUnit } from '../OwnUnit';
 import { useDashboard } from '../useDashboard';
 import { Header } from './Header';
 import { Operation } from './Operation';
@@ -31,7 +31,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
       <StaleBanner load={load} />
       <InTurn>
         <Overview stays load={load} alerts={alerts} navigation={navigation} />
-        <OwnVisits navigation={navigation} />
+        <OwnUnit navigation={navigation} />
         <Operation alerts={alerts} navigation={navigation} />
         <RowGroup>
           <ListRow

@@ -2,7 +2,7 @@ import type { NameIn } from '@/i18n/text';
 import type { IconName } from '@/kit/Icon';
 import type { Opens } from '@/kit/routing/openRoute';
 
-export type Tile = Opens<'route'> & {
+type Tile = Opens<'route'> & {
   key: string;
   labelKey: NameIn<'adminUsers', 'dashboard.tiles'>;
   icon: IconName;

@@ -4,7 +4,7 @@ import { statsAPI, type AttentionAlert } from '@/api/stats';
 import { logSlip } from '@/config/log';
 import { daysOf, minutesOf } from '../../today';
 
-/** What is null did not come. */
+/** A part whose request failed is `null`. */
 interface AttentionData {
   alerts: AttentionAlert[] | null;
   todayItems: CalendarItem[] | null;
@@ -19,7 +19,7 @@ export const itemsOfDay = (items: CalendarItem[], day: string) =>
     .filter((item) => daysOf(item).first <= day && day <= daysOf(item).last)
     .sort((a, b) => minutesOf(a.time) - minutesOf(b.time));
 
-/** Fails only when nothing came at all. */
+/** Fails only if every request fails. */
 export async function loadAttention(today: string, withReports: boolean): Promise<AttentionData> {
   const [alerts, calendar, reports] = await Promise.allSettled([
     statsAPI.getAlerts(),
@@ -37,7 +37,7 @@ export async function loadAttention(today: string, withReports: boolean): Promis
   };
 }
 
-/** The list comes bare or under a name. */
+/** The server may send the bare list, or an object that holds it. */
 function oldestFirst(answer: Report[] | { reports?: Report[] }): Report[] {
   const reports = Array.isArray(answer) ? answer : (answer.reports ?? []);
   return reports.filter(isOpen).sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt));

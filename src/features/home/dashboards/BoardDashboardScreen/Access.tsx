@@ -11,7 +11,7 @@ type AccessTile = Opens<'route'> & {
 };
 
 /** The screens that the board works with. */
-export const BOARD_ACCESS_GROUPS: { key: NameIn<'board', 'accessGroups'>; tiles: AccessTile[] }[] = [
+const BOARD_ACCESS_GROUPS: { key: NameIn<'board', 'accessGroups'>; tiles: AccessTile[] }[] = [
   {
     key: 'finance',
     tiles: [

@@ -5,9 +5,9 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import BrandLogo from '@/kit/BrandLogo';
 import { lineLimit } from '@/kit/layout/letters';
-import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
+import { HeaderMotif, PropertySelector } from '../../PropertySelector';
 
-/** `isTab`: no bar above names the screen, and no home screen lies beneath to change the building on. */
+/** `isTab`: no header bar names the screen then, and there is no home screen on which to switch buildings. */
 export function Header({ user, isTab }: { user: User; isTab: boolean }) {
   const { t } = useTranslation('board');
   return (
@@ -23,7 +23,7 @@ export function Header({ user, isTab }: { user: User; isTab: boolean }) {
           {fullNameOf(user)}
         </Text>
       </View>
-      {isTab && <HeaderPropertySelector />}
+      {isTab && <PropertySelector />}
     </View>
   );
 }

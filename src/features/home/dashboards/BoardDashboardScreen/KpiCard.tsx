@@ -42,7 +42,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
         <IconTile icon={icon} color={color} size={28} tint={0.12} />
         {opens && <Icon name="chevron-right" size={16} color={COLORS.textTertiary} />}
       </View>
-      {/* On a line of its own: beside the icon the longer titles would be cut on a phone. */}
+      {/* Not beside the icon: on a phone, the longer titles would be cut there. */}
       <Text style={styles.title}>{t(title)}</Text>
       <View style={styles.figure}>
         <Text style={[styles.value, String(value).length > 12 && styles.long, { color }]}>{value}</Text>

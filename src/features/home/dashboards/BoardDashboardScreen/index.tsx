@@ -6,8 +6,6 @@ import { useTranslation } from '@/i18n/text';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { TileGrid } from '@/kit/layout/TileGrid';
 import { useIsTight } from '@/kit/layout/useIsTight';
-import { ListRow } from '@/kit/lists/ListRow';
-import { RowGroup } from '@/kit/lists/RowGroup';
 import { InTurn } from '@/kit/loading/InTurn';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { ErrorBanner, ErrorState, LoadingState, StaleBanner } from '@/kit/loading/states';
@@ -18,7 +16,7 @@ import { asBoard } from '../../target';
 import { useFreeRuns } from '../../useFreeRuns';
 import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
-import { OwnVisits } from '../OwnVisits';
+import { OwnUnit } from '../OwnUnit';
 import { useDashboard } from '../useDashboard';
 import { Access } from './Access';
 import { Header } from './Header';
@@ -42,13 +40,13 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
   return (
     <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
       <StaleBanner load={load} />
-      {/* Always there: it also leads back to the person's other buildings. */}
+      {/* Also while nothing has loaded: it switches to the person's other buildings. */}
       <Header user={user} isTab={props.route.name !== 'BoardPanel'} />
       {!data && (loading ? <LoadingState variant="cards" /> : <ErrorState error={error} onRetry={reload} />)}
       {data && (
         <InTurn>
           <AttentionSection
-            // Whoever looks at this screen looks at it as the board.
+            // Owners who sit on the board see the same alerts here as the board.
             alerts={visibleAlerts(data.alerts, 'BOARD')}
             navigation={navigation}
             onOpen={(alert) => navigateFromAlert(navigation, alert, hasRole(ADMINISTRATION))}
@@ -58,8 +56,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
               )
             }
           />
-          <OwnVisits navigation={navigation} />
-          <FreeRunRow load={freeRuns} onPress={() => navigation.navigate('FreeRun')} />
+          <OwnUnit stays load={freeRuns} navigation={navigation} />
           <View style={styles.section}>
             <SectionTitle title={t('sections.kpis')} />
             <Text style={styles.hint}>{t('refreshHint')}</Text>
@@ -73,16 +70,6 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
         </InTurn>
       )}
     </ScreenContainer>
-  );
-}
-
-function FreeRunRow({ load, onPress }: { load: ReturnType<typeof useFreeRuns>; onPress: () => void }) {
-  const { t } = useTranslation('board');
-  if (load.data <= 0) return null;
-  return (
-    <RowGroup>
-      <ListRow icon="wifi" title={t('access.freeRun')} onPress={onPress} />
-    </RowGroup>
   );
 }
 

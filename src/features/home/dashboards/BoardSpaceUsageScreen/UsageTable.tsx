@@ -12,7 +12,7 @@ export function UsageTable({ report: { months = [], areas, totals = {}, grandTot
   const columns = [...months].reverse();
   const maximum = maximumOf(areas);
   return (
-    // Not every browser lets the keyboard scroll what holds nothing to press.
+    // `tabIndex`: some browsers let the keyboard scroll only what can be focused.
     <ScrollView horizontal tabIndex={0} role="region" aria-label={t('usage.subtitle')} style={styles.frame}>
       <View role="table">
         <View role="row" style={[styles.row, styles.header]}>
@@ -73,7 +73,7 @@ export function UsageTable({ report: { months = [], areas, totals = {}, grandTot
   );
 }
 
-/** At the usual letter size. */
+/** The columns' widths at the usual letter size. */
 const AREA = 150;
 const MONTH = 62;
 const SUM = 70;
