@@ -8,7 +8,7 @@ import type { AccountValues } from './accountForm';
 type Field = Exclude<keyof AccountValues, 'units' | 'privacy'>;
 
 const KINDS: Record<Field, InputProps> = { ...FIELDS, password: FIELDS.newPassword, confirm: FIELDS.newPassword };
-/** Sent in small letters, it is shown in them too. */
+/** Registration sends the e-mail in lower case, and shows it like that while it is typed. */
 const small = { textTransform: 'lowercase' } as const;
 
 type Texts = Partial<Record<Field, TextKey<'auth'>>>;
@@ -46,7 +46,7 @@ interface Props {
   /** The fields in the order they are asked; those of one row stand side by side. */
   rows: Field[][];
   help?: Texts;
-  /** What the last field's key does, where nothing else is asked below. */
+  /** What the keyboard's key does in the last field, if no other field follows. */
   onSubmit?: () => void;
 }
 

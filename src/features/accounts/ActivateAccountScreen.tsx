@@ -46,7 +46,7 @@ function ActivationForm({ activation, token }: FormProps) {
       firstName: activation.firstName ?? '',
       lastName: activation.lastName ?? '',
       phone: activation.phone ?? '',
-      // An address that the owner gave stands as it is: the person couldn't mend it here.
+      // An address that the owner gave isn't checked: the person couldn't correct it here.
       email: emailRequired ? email : '',
     },
     {
@@ -65,7 +65,7 @@ function ActivationForm({ activation, token }: FormProps) {
       show: 'dialog',
       failureTitle: t('activate.errorTitle'),
       failure: (error, values) => {
-        // A used link, but nobody else has it. (400: it is the form that the server refuses.)
+        // An earlier try may have used up the link, though its answer got lost. (400 means that the form is wrong.)
         const isUsed = error.maybeDone && isRefusal(error) && error.status !== 400;
         if (!isUsed) return getSubmitErrorMessage(error.cause, t, t('activate.errorGeneric'));
         void offerLogin(values.email.trim() || email);

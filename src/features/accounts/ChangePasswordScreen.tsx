@@ -32,7 +32,7 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
           return { current: t(maybeDone ? 'pw.errors.maybeChanged' : 'pw.errors.wrongCurrent') };
         }
         if (isRefusal(error)) return said ?? t('common:tryAgain');
-        void showMessage(t('pw.unsureTitle'), t('pw.unsure')); // or they would leave believing in the old one
+        void showMessage(t('pw.unsureTitle'), t('pw.unsure')); // or they would go on using the old one
         return null;
       },
       whenInFront: () => navigation.goBack(),

@@ -53,9 +53,9 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
   });
   const busy = request.busy || reset.busy;
   const { clear } = request;
-  useEffect(clear, [clear, reset.values]); // typing takes back what was said of a code sent again
+  useEffect(clear, [clear, reset.values]); // typing clears the error of a code that couldn't be sent again
 
-  // Back to the sign-in that led here, which may still hold the units somebody is about to join.
+  // Back to the same sign-in: its parameters may hold the units that somebody is about to join.
   const goToLogin = () => navigation.popTo('Login', email ? { prefillEmail: email } : undefined, { merge: true });
   const sendAgain = () => {
     reset.clear();

@@ -30,7 +30,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         return { ...(await authAPI.getBuildingByRegistrationToken(token)), token };
       },
       leave: false,
-      // On a dead line nothing is known about the link.
+      // Without a connection, the link may still be a good one.
       failure: ({ kind }) => ({ link: t(kind === 'network' ? 'networkError' : 'joinUnit.errorInvalidToken') }),
       done: setBuilding,
     },
@@ -38,7 +38,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
   const { submit: lookUp } = search;
   const [given] = useState(route.params?.token);
   useEffect(() => {
-    if (given) lookUp(); // only what the screen was opened with is looked up unasked
+    if (given) lookUp(); // without a press, only the link that the screen was opened with
   }, [given, lookUp]);
 
   const join = useForm(

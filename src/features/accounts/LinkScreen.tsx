@@ -13,9 +13,9 @@ interface Props<T> {
   /** Asks the server what the link stands for. */
   look: (token: string) => Promise<T>;
   title: string;
-  /** When the link came without its token. */
+  /** The message for a link without a token. */
   missing: string;
-  /** When the server refuses the link without a word. */
+  /** When the server refuses the link without a message. */
   refused: string;
   /** The form, once the link has proved good. */
   children: (record: T, token: string) => ReactNode;

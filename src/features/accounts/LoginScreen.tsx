@@ -27,7 +27,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
   const { top } = useSafeAreaInsets();
   const { params } = route;
 
-  /** Whoever came by a building's link and has an account asks for their units here. */
+  /** Asks for the units that were chosen on the registration form by somebody who turned out to have an account. */
   const join = async () => {
     if (!params?.joinToken || !params.joinUnitIds?.length) return;
     try {
@@ -60,8 +60,8 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
 
   useEffect(() => {
     if (!params?.prefillEmail) return;
-    fill({ email: params.prefillEmail, password: '' }); // whatever stood there is forgotten, or was replaced
-    clear(); // a wrong password was said before the account got a new one
+    fill({ email: params.prefillEmail, password: '' }); // the old password was forgotten or has been replaced
+    clear(); // an error about the old password no longer applies
   }, [params, fill, clear]);
 
   return (

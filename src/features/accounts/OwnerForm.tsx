@@ -48,7 +48,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
       void offerSignIn(reason);
       return null;
     },
-    // Where the server signs the person in at once, nobody waits for anything: the app is open already.
+    // If the server signs the person in at once, the app is open already: there is no approval to wait for.
     done: async (signedIn) => {
       if (!signedIn) await showMessage(t('register.successTitle'), t('register.successMsg'));
     },

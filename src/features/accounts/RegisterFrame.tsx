@@ -8,14 +8,14 @@ import { SignedOutScreen } from './SignedOutScreen';
 interface Props {
   subtitle: string;
   children: ReactNode;
-  /** What the button below says to those who have an account. */
+  /** The title of the button for those who have an account. */
   signIn: string;
   onSignIn: () => void;
   busy?: boolean;
   footer?: ReactNode;
 }
 
-/** What stands around the owner's registration in all its states. */
+/** The frame of the owner's registration, also while its link is loading or refused. */
 export function RegisterFrame({ subtitle, children, signIn, onSignIn, busy, footer }: Props) {
   const { t } = useTranslation('auth');
   return (

@@ -22,7 +22,7 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
     <RegisterFrame
       subtitle={t('register.subtitleDefault')}
       signIn={t('register.login')}
-      // The sign-in that led here may hold the units somebody is about to join.
+      // Back to the same sign-in: its parameters may hold the units that somebody is about to join.
       onSignIn={() => navigation.popTo('Login', undefined, { merge: true })}
     >
       {loading ? (

@@ -5,7 +5,7 @@ import { openScreen, sayYes } from '../../../tests/openScreen';
 import { authAPI } from '@/api/auth';
 import { navigationRef } from '@/navigation/ref';
 
-test('the profile says what the records hold, and nothing where they are silent', async () => {
+test('the profile leaves out what the records lack', async () => {
   await openScreen('MyProfile', {
     as: 'owner',
     before: ({ building }) => void delete building.country,
@@ -39,8 +39,11 @@ test('an invitation stays when it could not be accepted, and brings its unit whe
     as: 'newcomer',
     before: (started) =>
       started.as('owner').post('/residents', {
-        ...{ firstName: 'Iván', lastName: 'Sánchez', phone: '6111-1111' },
-        ...{ email: 'newcomer@demo.pa', isTenant: true },
+        firstName: 'Iván',
+        lastName: 'Sánchez',
+        phone: '6111-1111',
+        email: 'newcomer@demo.pa',
+        isTenant: true,
       }),
   });
   await screen.findByText('Como inquilino · de Andrés Peñalba');
@@ -105,8 +108,8 @@ test('a new password whose answer got lost is said to hold perhaps, also when th
 
 test.each([
   ['at once', true],
-  ['at the second press, when the line was dead', false],
-])('an account whose deletion got no answer is told to be gone %s', async (_, atOnce) => {
+  ['at the second press, after a time without a connection', false],
+])('an account whose deletion got no answer is reported as deleted %s', async (_, atOnce) => {
   const alert = sayYes();
   const server = await openScreen('MyProfile', { as: 'twohomes' });
   const button = await screen.findByTestId('profile-delete-account');
@@ -124,14 +127,14 @@ test.each([
   expect(screen.queryByTestId('login-ended')).toBeNull(); // they know why
 });
 
-test('whom the administration switches off reads that on the sign-in', async () => {
+test('somebody whose account was deactivated reads that on the sign-in', async () => {
   const server = await openScreen('MyProfile', { as: 'guard' });
   await server.as('admin').patch(`/users/${server.people.guard._id}`, { isActive: false });
   await act(() => authAPI.getProfile().catch(() => undefined)); // any call will do
   await screen.findByText('Tu cuenta está desactivada. Habla con la administración.');
 });
 
-test('a page that reads the profile anew takes the whole app along to where the person is now', async () => {
+test('a page that reloads the profile takes the whole app to the building that the person is in by now', async () => {
   const { building, people, store } = await openScreen('Home', {
     as: 'twohomes',
     before: ({ people, building }) => void (people.twohomes.lastProperty = building._id),

@@ -41,7 +41,6 @@ test.each<[string, Partial<typeof person>, Partial<Parameters<typeof validateAcc
     { password: 'fieldErrors.password', confirm: 'fieldErrors.confirm' },
   ],
   ['one more blank', { confirm: '       ' }, {}, { confirm: 'fieldErrors.mismatch' }],
-  ['no repetition asked', { confirm: '' }, { confirm: false }, {}],
   ['no unit', {}, { unitCount: 0 }, { units: 'fieldErrors.units' }],
   ['no consent', {}, { acceptPrivacy: false }, { privacy: 'privacy.required' }],
 ])('%s', (_name, values, rules, errors) => {

@@ -30,41 +30,36 @@ type RequiredField = 'firstName' | 'lastName' | 'email' | 'phone';
 
 interface Rules {
   required: RequiredField[];
-  /** `false`: the form doesn't ask for the password twice. */
-  confirm?: boolean;
   unitCount?: number;
   acceptPrivacy?: boolean;
 }
 
-export function validateAccount(values: Partial<AccountValues>, rules: Rules, t: Translate<'auth'>) {
+export function validateAccount(values: Omit<AccountValues, 'units' | 'privacy'>, rules: Rules, t: Translate<'auth'>) {
   const errors: FormErrors<AccountValues> = {};
   for (const field of rules.required) {
-    if (!values[field]?.trim()) errors[field] = t(`fieldErrors.${field}`);
+    if (!values[field].trim()) errors[field] = t(`fieldErrors.${field}`);
   }
-  // An e-mail nobody asked for is judged too, once there is one.
-  if (values.email?.trim() && !isValidEmail(values.email)) errors.email = t('fieldErrors.emailInvalid');
+  // An optional e-mail is checked, too, if there is one.
+  if (values.email.trim() && !isValidEmail(values.email)) errors.email = t('fieldErrors.emailInvalid');
 
-  Object.assign(
-    errors,
-    validatePassword(values.password ?? '', rules.confirm === false ? undefined : (values.confirm ?? ''), t),
-  );
+  Object.assign(errors, validatePassword(values.password, values.confirm, t));
   if (rules.unitCount !== undefined && rules.unitCount < 1) errors.units = t('fieldErrors.units');
   if (rules.acceptPrivacy === false) errors.privacy = t('privacy.required');
   return errors;
 }
 
-/** The rules of a new password and, unless it is left out, of its repetition. Blanks count. */
-export function validatePassword(password: string, confirm: string | undefined, t: Translate<'auth'>) {
+/** The rules of a new password and its repetition. Blanks count. */
+export function validatePassword(password: string, confirm: string, t: Translate<'auth'>) {
   const errors: { password?: string; confirm?: string } = {};
   if (!password) errors.password = t('fieldErrors.password');
   else if (password.length < MIN_PASSWORD_LENGTH) errors.password = t('fieldErrors.passwordShort');
 
-  if (confirm === '') errors.confirm = t('fieldErrors.confirm');
-  else if (confirm !== undefined && password && confirm !== password) errors.confirm = t('fieldErrors.mismatch');
+  if (!confirm) errors.confirm = t('fieldErrors.confirm');
+  else if (password && confirm !== password) errors.confirm = t('fieldErrors.mismatch');
   return errors;
 }
 
-/** What the person reads when the server refused a form or was out of reach. */
+/** What the person reads when the server refused a form or couldn't be reached. */
 export function getSubmitErrorMessage(error: unknown, t: Translate<'auth'>, fallback: string): string {
   const { response, code, message } = (error ?? {}) as {
     response?: { status?: number; data?: { message?: unknown } };

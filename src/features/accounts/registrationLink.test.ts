@@ -10,7 +10,6 @@ test.each([
   ['  abc123 ', 'abc123'],
   ['https://telqa.example/registro-residente/abc', 'https://telqa.example/registro-residente/abc'],
   ['   ', ''],
-  [undefined, ''],
 ])('%s holds the code %s', (pasted, token) => {
   expect(extractToken(pasted)).toBe(token);
 });

@@ -7,7 +7,7 @@ export type AccountsRoutes = {
   EditProfile: undefined;
   ChangePassword: undefined;
   Invitations: undefined;
-  /** A registration link or its code is looked up at once. */
+  /** A registration link or its code, which is looked up at once. */
   JoinUnit: { token?: string } | undefined;
 };
 

@@ -1,6 +1,6 @@
 import { lazy } from '@/kit/routing/lazy';
 import type { Screens } from '@/kit/routing/screens';
-import LoginScreen from './LoginScreen'; // most people's first sight of the app: it comes with it
+import LoginScreen from './LoginScreen'; // not lazy: it is the first screen that most people see
 
 /** The screens of those who have yet to sign in. */
 export type SignInRoutes = {

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-/** To the sign-in, with the e-mail filled in. Nothing is left behind it: back must not return to a form that is done. */
+/** Opens the sign-in, with the e-mail filled in, as the only screen: back must not return to a form that was sent. */
 export function useStartOver() {
   const navigation = useNavigation();
   return (email?: string) =>

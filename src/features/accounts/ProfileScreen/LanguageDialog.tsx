@@ -5,7 +5,7 @@ import { RadioRows } from '@/kit/fields/RadioRows';
 import { useAction } from '@/kit/forms/useAction';
 import { CardDialog } from '@/kit/layout/Sheet';
 
-/** Each in its own words, whatever the app speaks. */
+/** Each language by its own name, whatever language the app is in. */
 export const LANGUAGES: Record<Language, string> = { es: 'Español', en: 'English' };
 
 export function LanguageDialog({ visible, onClose }: { visible: boolean; onClose: () => void }) {

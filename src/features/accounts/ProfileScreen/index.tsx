@@ -41,7 +41,7 @@ export default function ProfileScreen() {
       destructive: true,
     }),
   });
-  // With the account, its session ends: after a lost answer that is how we know.
+  // Deleting the account ends its session: that tells whether a request without an answer has worked.
   const isGone = () => readUser().then(() => false, isSignedOut);
   const deletion = useAction(() => deleteAccount().catch(afterLostAnswer(isGone)), {
     ask: () => ({
@@ -58,7 +58,7 @@ export default function ProfileScreen() {
       return null;
     },
     done: () => {
-      toast.success(t('accountDeletedMsg')); // said at once: after signing out this screen is gone
+      toast.success(t('accountDeletedMsg')); // before signing out, which unmounts this screen
       return signOut();
     },
   });
@@ -120,7 +120,7 @@ export default function ProfileScreen() {
           testID="profile-logout"
         >
           {leaving.busy ? (
-            <ActivityIndicator size={20} color={COLORS.danger} /> // on a dead line it takes some seconds
+            <ActivityIndicator size={20} color={COLORS.danger} /> // without a connection it takes some seconds
           ) : (
             <Icon name="log-out" size={20} color={COLORS.danger} />
           )}
