@@ -8,7 +8,7 @@ export type AdministrationRoutes = {
   EditUser: { userId: string };
   ManageResidents: undefined;
   CreateResident: undefined;
-  /** As the list of residents holds them. */
+  /** The record from the list of residents. */
   EditResident: { resident: UnitResident };
   ManageUnits: undefined;
   ManageUsers: { emailFilter?: 'BOUNCED' } | undefined;
@@ -16,7 +16,7 @@ export type AdministrationRoutes = {
   UnitManagement: undefined;
 };
 
-/** As a tab, and above the tabs. */
+/** Opened both as a tab and above the tabs. */
 const ManageUsersScreen = lazy(() => import('./users/ManageUsersScreen'));
 
 export const administrationScreens: Screens<AdministrationRoutes> = {
@@ -49,5 +49,5 @@ export const administrationScreens: Screens<AdministrationRoutes> = {
   UnitManagement: { title: 'unitManagement', component: lazy(() => import('./occupants/UnitManagementScreen')) },
 };
 
-/** The screens that stand behind tabs. */
+/** Screens that are opened as tabs. */
 export const administrationTabs = { Users: ManageUsersScreen };

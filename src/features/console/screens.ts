@@ -33,7 +33,7 @@ export const consoleScreens: Screens<ConsoleRoutes> = {
   },
 };
 
-/** The screens that stand behind tabs. */
+/** Screens that are opened as tabs. */
 export const consoleTabs = {
   Properties: lazy(() => import('./buildings/ManagePropertiesScreen')),
   AiUsageStats: lazy(() => import('./service/AiUsageStatsScreen')),

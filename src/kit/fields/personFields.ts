@@ -20,3 +20,6 @@ export const FIELDS = {
   /** The same, to be kept secret. Browsers fill in the person's own sign-in unless they take it for a new password. */
   secretCode: { ...secret, autoComplete: Platform.OS === 'web' ? 'new-password' : 'off' },
 } satisfies Record<string, InputProps>;
+
+/** After those of `FIELDS`, for data of somebody else: the device doesn't fill in its owner's. */
+export const unfilled = { autoComplete: 'off', textContentType: 'none' } satisfies InputProps;

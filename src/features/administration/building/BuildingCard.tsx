@@ -15,11 +15,15 @@ import { SectionTitle } from '@/kit/SectionHead';
 import { REMINDERS, remindersOf } from '@/kit/values/reminders';
 import { useAuth } from '@/session/session';
 
-/** What the card edits of a building. Its limit is a text: an empty one means none, 0 is a limit. */
+/** The form's values. The limit for visits is a text: an empty one means no limit, while 0 is one. */
 export function buildingFrom(property: Partial<Property> | null) {
   const { name = '', address = '', city = '', phone = '', email = '', settings } = property ?? {};
   return {
-    ...{ name, address, city, phone, email },
+    name,
+    address,
+    city,
+    phone,
+    email,
     visitTimeLimit: String(settings?.visitTimeLimitHours ?? ''),
     reminders: remindersOf({ settings }).map(String),
   };
@@ -55,7 +59,7 @@ export function useBuildingForm(loaded: Property | null) {
       email: !!email.trim() && !isValidEmail(email) && t('building.invalidBuildingEmail'),
     }),
     changed: (now, saved) => keyOf(now) !== keyOf(saved),
-    leave: false, // asked once for both cards
+    leave: false, // the screen asks about unsaved changes, once for both cards
     send: async (values, stored) => (await propertiesAPI.update(stored!._id, buildingFields(values))).property,
     done: showSaved,
     success: t('building.buildingSavedMessage'),
@@ -65,7 +69,7 @@ export function useBuildingForm(loaded: Property | null) {
   });
   function showSaved(property?: Property): void {
     if (property) form.bringUpToDate(property);
-    void refreshUser(); // the whole app names the building by it
+    void refreshUser(); // the session holds the building's name, which the whole app shows
   }
   const save = () => {
     if (loaded?._id) form.submit();

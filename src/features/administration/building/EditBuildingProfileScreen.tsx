@@ -21,7 +21,7 @@ export default function EditBuildingProfileScreen() {
       return { user, property };
     },
     [],
-    { reloadOnFocus: false }, // it would take away what is being typed
+    { reloadOnFocus: false }, // a reload would replace what is being typed
   );
   return (
     <AsyncForm load={load} errorTitle={t('building.loadErrorTitle')}>

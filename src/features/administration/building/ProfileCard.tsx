@@ -18,7 +18,7 @@ const formOf = ({ firstName, lastName, phone, email }: User) => ({
   email: email ?? '',
 });
 
-/** Who runs the building, as others reach them. */
+/** The administrator's own name and contact data. */
 export function useProfileForm(user: User) {
   const { t } = useTranslation('adminUsers');
   const { readUser } = useAuth();
@@ -31,7 +31,7 @@ export function useProfileForm(user: User) {
       email: !isValidEmail(email) && t('building.invalidEmailMessage'),
     }),
     changed: (now, saved) => JSON.stringify(now) !== JSON.stringify(saved),
-    leave: false, // asked once for both cards
+    leave: false, // the screen asks about unsaved changes, once for both cards
     send: (values) => authAPI.updateProfile(trimmed(values)),
     done: (_, sent) => showSaved(trimmed(sent)),
     success: t('building.profileSavedMessage'),

@@ -7,11 +7,11 @@ import type { ActionFailure } from '@/kit/forms/useAction';
 import type { FormErrors, FormPart } from '@/kit/forms/useForm';
 import { answerOf } from '@/kit/loading/asyncDataError';
 
-export interface Contact {
+interface Contact {
   firstName: string;
   lastName: string;
   phone: string;
-  /** Empty where none is given, or none can be. */
+  /** Empty if there is none, and where it can't be edited. */
   email: string;
 }
 
@@ -22,13 +22,15 @@ export const contactErrors = ({ firstName, lastName, phone, email }: Contact): F
   email: !!email.trim() && !looksLikeEmail(email) && text('owner:createResident.emailInvalid'),
 });
 
-/** As it is sent: the e-mail only where there is one. */
+/** As it is sent: without the field `email` if there is none. */
 export const contactOf = ({ firstName, lastName, phone, email }: Contact) => ({
-  ...{ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() },
+  firstName: firstName.trim(),
+  lastName: lastName.trim(),
+  phone: phone.trim(),
   ...(email.trim() && { email: email.trim().toLowerCase() }),
 });
 
-/** What the server says of the e-mail belongs under it. */
+/** A refusal because of the e-mail is shown at that field. */
 export function whyRefused({ cause, said }: ActionFailure, otherwise: string) {
   const reason = said ?? otherwise;
   return isEmailServerError(answerOf(cause)) ? { email: reason } : reason;
@@ -36,11 +38,11 @@ export function whyRefused({ cause, said }: ActionFailure, otherwise: string) {
 
 interface Props {
   form: FormPart<Contact>;
-  /** Where the phone is the last field, the keyboard's key sends the form. */
+  /** What the keyboard's key does in the phone's field, if it is the form's last one. */
   onDone?: InputProps['onSubmitEditing'];
 }
 
-/** How an owner names a resident, and where they are reached. */
+/** A resident's names and phone. */
 export function ContactFields({ form: { field }, onDone }: Props) {
   const { t } = useTranslation('owner');
   return (

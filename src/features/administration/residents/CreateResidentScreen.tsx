@@ -25,7 +25,7 @@ type Answer = Awaited<ReturnType<typeof residentsAPI.create>>;
 const whoIs = ({ firstName, lastName, email = '' }: ResidentFields | UnitResident) =>
   [firstName, lastName, email].join('\n');
 
-/** Adds somebody to the owner's unit once, however often it takes to hear of it. */
+/** Adds a resident to the owner's unit: only once, even if an answer gets lost and the form is sent again. */
 function useCreate() {
   const answer = useRef<Answer>({});
   const create = useSendOnce<NewResident, UnitResident, void>({
@@ -34,11 +34,11 @@ function useCreate() {
     list: async () => (await residentsAPI.getMyResidents()).residents ?? [],
     isSame: (resident, sent) => whoIs(resident) === whoIs(sent),
     nameOf: fullNameOf,
-    about: ({ email }) => email, // which has one account
+    about: ({ email }) => email, // an e-mail has only one account
   });
   return async (fields: NewResident): Promise<Answer> => {
     const found = await create(fields);
-    // They were there already, and the answer with their link got lost: they get another.
+    // An earlier request had created them, but the answer with their link got lost: get another link.
     return found ? residentsAPI.sendInvite(found._id).catch(fallBackTo({})) : answer.current;
   };
 }
@@ -66,7 +66,7 @@ export default function CreateResidentScreen({ navigation }: ScreenProps<'Create
       send: (values) => create({ ...contactOf(values), isTenant: values.isTenant }),
       failure: (error) => whyRefused(error, t('createResident.createError')),
       success: ({ inviteLink, invited, message }) => {
-        if (inviteLink) return null; // the card says it
+        if (inviteLink) return null; // the card that replaces the form says it
         return invited ? message || t('createResident.invitedSent') : t('createResident.createdSuccess');
       },
       whenInFront: (answer, sent) => {

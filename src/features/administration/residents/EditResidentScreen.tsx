@@ -23,7 +23,7 @@ import { resultOf, type InviteResult } from './invitation';
 import { InviteResultCard } from './InviteResultCard';
 import { orFoundAs } from './unanswered';
 
-/** An e-mail is stored once: after a lost answer, a second try with a corrected one would change nothing. */
+/** The server takes an e-mail only once: after a lost answer, sending a corrected one would change nothing. */
 const update = (id: string, contact: ResidentFields) =>
   orFoundAs(
     residentsAPI.update(id, contact),
@@ -47,7 +47,7 @@ function ResidentForm({ resident, onDone }: { resident: UnitResident; onDone: ()
   const { t } = useTranslation('owner');
   const [result, setResult] = useState<InviteResult>();
   const form = useForm(
-    // Only an added e-mail is typed here. One that the resident has stands fast.
+    // An e-mail can only be added: one that the resident has can't be changed.
     ({ firstName = '', lastName = '', phone = '' }: UnitResident) => ({ firstName, lastName, phone, email: '' }),
     {
       record: resident,

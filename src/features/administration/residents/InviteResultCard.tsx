@@ -16,7 +16,7 @@ interface Props {
   onDone: () => void;
 }
 
-/** In place of a form whose resident is to be sent an invitation. */
+/** Replaces the form once there is an invitation link for its resident. */
 export function InviteResultCard({ title, result, onDone }: Props) {
   const { t } = useTranslation('owner');
   return (

@@ -11,11 +11,11 @@ interface Props {
   /** On the button that opens WhatsApp. */
   title: string;
   onWhatsApp: () => unknown;
-  /** Where there is no clipboard. The link can be copied by hand. */
+  /** If the clipboard can't be used. The link's text can be selected. */
   onNotCopied: () => void;
 }
 
-/** A link with its ways out of the app. */
+/** A link, to be sent by WhatsApp or copied. */
 export function ShareLink({ link, title, onWhatsApp, onNotCopied }: Props) {
   const { t } = useTranslation('owner');
   const [copied, setCopied] = useState(false);

@@ -11,13 +11,13 @@ export interface InviteResult {
   message?: string;
 }
 
-/** An answer without a link would lead nowhere: that is a failure, to be told as one. */
+/** Turns an answer without a link into a failure: it would be shared as an empty message. */
 export function needLink(link: string | undefined): string {
   if (!link) throw new Error('The server made no link.');
   return link;
 }
 
-/** The server's answer, with what the owner typed where it lacks something. */
+/** The invitation from the server's answer. What that lacks is taken from what the owner typed. */
 export const resultOf = (
   { inviteLink, residentName, residentPhone }: Partial<ResidentInvite>,
   typed: { firstName: string; lastName: string; phone?: string },

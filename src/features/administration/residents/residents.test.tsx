@@ -46,7 +46,7 @@ test('a filter that nobody is left in shows everybody, and is back with the next
   expect(screen.queryByText('Eva Him')).toBeNull();
 });
 
-test('whoever has got an account, though its answer got lost, is no other person in a form opened anew', async () => {
+test('somebody whose account was made, though its answer got lost, is not added again from a reopened form', async () => {
   const server = await openScreen('ManageResidents', { as: 'owner' });
   await screen.findByText('Mateo Arjona');
   const create = async () => {

@@ -1,6 +1,6 @@
 import { residentsAPI, type UnitResident } from '@/api/residents';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 
-/** A change to a resident is no failure when only its answer got lost: then they are already as it makes them. */
+/** If the answer to a change of a resident gets lost, rereads them: when `isSo` finds the change made, it succeeded. */
 export const orFoundAs = (change: Promise<unknown>, isSo: (resident: UnitResident) => boolean) =>
   change.catch(afterLostAnswer(async () => (await residentsAPI.getMyResidents()).residents?.find(isSo)));

@@ -9,11 +9,12 @@ import { ChoiceChips } from '@/kit/fields/ChoiceChips';
 import { looksLikeEmail } from '@/kit/fields/email';
 import { FieldRow, Fields } from '@/kit/fields/Fields';
 import { Input } from '@/kit/fields/Input';
-import { FIELDS } from '@/kit/fields/personFields';
+import { FIELDS, unfilled } from '@/kit/fields/personFields';
 import { UnitField, useBuildingUnits } from '@/kit/fields/UnitField';
 import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
+import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { getRoleLabel } from '@/kit/values/status';
 import { generatePassword } from './password';
@@ -33,10 +34,7 @@ const EMPTY = {
   unitIds: [] as string[],
 };
 
-/** Nothing of somebody else is to be filled in by the phone of whoever writes. */
-const unfilled = { autoComplete: 'off', textContentType: 'none' } as const;
-
-/** The administration opens somebody an account, and hands over the password. */
+/** The administration creates somebody's account, and tells them the password. */
 export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser'>) {
   const { t } = useTranslation('adminUsers');
   const generated = useRef('');
@@ -69,7 +67,7 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
       }),
     failure: t('createUser.error'),
     success: (password, sent) => (isUnknown(password, sent) ? null : t('createUser.success')),
-    // Wherever the person is by then: nobody else knows it.
+    // Also after the screen was left: the password can't be looked up anywhere.
     done: (password, sent) =>
       isUnknown(password, sent) &&
       showMessage(
@@ -78,7 +76,7 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
       ),
     whenInFront: () => navigation.goBack(),
   });
-  /** It was made up by the app, or isn't the one that was typed last. */
+  /** Whether the administrator hasn't typed the password that the account now has. */
   const isUnknown = (password: string, sent: typeof EMPTY) =>
     password === generated.current || password !== sent.password;
 
@@ -167,15 +165,14 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
             required
           />
         )}
-        <Text style={styles.info}>{t(takesUnits(role) ? 'createUser.infoWithUnit' : 'createUser.infoNoUnit')}</Text>
       </Fields>
+      <Notice icon={null} text={t(takesUnits(role) ? 'createUser.infoWithUnit' : 'createUser.infoNoUnit')} />
     </FormScreen>
   );
 }
 
 const styles = StyleSheet.create({
   subtitle: TEXTS.quiet,
-  // Close to the field that it fills, its text level with the fields.
+  // Close to the field that it fills, and beginning where the fields do.
   generate: { alignSelf: 'flex-start', marginTop: -SPACING.md, marginLeft: -SPACING.md },
-  info: TEXTS.small,
 });

@@ -1,8 +1,8 @@
 import { randomBytes } from '@/platform/randomBytes';
 
-/** Without those that people mistake for each other when they copy them. */
+/** Without characters that people confuse when they copy them, like 0 and O. */
 const SIGNS = 'ABCDEFGHJKMNPQRSTUVWXYZabcdefghjkmnpqrstuvwxyz23456789';
-/** Bytes from here on would make the first signs likelier than the others. */
+/** Bytes from here on are left out: they would make the first characters more likely than the others. */
 const USABLE = 256 - (256 % SIGNS.length);
 
 export function generatePassword(length = 10): string {

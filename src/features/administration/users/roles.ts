@@ -1,2 +1,2 @@
-/** Those who belong to units; all others belong to the building. */
+/** Whether people of this role belong to units, and not just to the building. */
 export const takesUnits = (role?: string) => role === 'OWNER' || role === 'RESIDENT';

@@ -3,12 +3,12 @@ import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 
-/** By address, the password that was last sent for it: after lost answers, the account may have an earlier one. */
+/** The last password sent for each e-mail. After a lost answer, the account has that one, whatever is typed next. */
 const sentPasswords = new Map<string, string>();
 
 const addressOf = ({ email }: Pick<User, 'email'>) => email.toLowerCase();
 
-/** Opens an account once, however often it is tried, and tells the password with which it is open. */
+/** Creates an account, and only once, even if an answer gets lost. Resolves to the password that the account has. */
 export function useCreateUser() {
   const create = useSendOnce<NewUser, User, void>({
     kind: 'user',

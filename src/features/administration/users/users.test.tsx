@@ -7,7 +7,12 @@ import { generatePassword } from './password';
 
 const unit = (tower: string, floor: string, number: string) => ({ _id: tower + number, tower, floor, number });
 const person = (firstName: string, fields: Partial<User>): User => ({
-  ...{ _id: firstName, firstName, lastName: '', email: `${firstName}@casa.com`, role: 'OWNER', status: 'APPROVED' },
+  _id: firstName,
+  firstName,
+  lastName: '',
+  email: `${firstName}@casa.com`,
+  role: 'OWNER',
+  status: 'APPROVED',
   ...fields,
 });
 const people = [
@@ -34,8 +39,7 @@ test.each<[Partial<Filters>, string]>([
   [{ search: 'T1-3' }, 'Ana'],
   [{ search: 'Torre B · Piso 2 · 5' }, 'Ana'],
   [{ search: 'BETO@' }, 'Beto'],
-  [{ search: 'lópez' }, 'Ana'],
-  [{ search: 'lopez' }, ''],
+  [{ search: 'LOPEZ ana' }, 'Ana'],
 ])('%j shows %s', (filters, names) => {
   const { search, ...chosen }: Filters = { status: 'ALL', group: 'OWNER', kind: 'ALL', search: '', ...filters };
   const visible = visiblePeople(findPeople(people, search), chosen);

@@ -7,7 +7,7 @@ import { Card } from '@/kit/Card';
 import { showMessage } from '@/kit/feedback';
 import { isValidEmail } from '@/kit/fields/email';
 import { Input, type InputProps } from '@/kit/fields/Input';
-import { FIELDS } from '@/kit/fields/personFields';
+import { FIELDS, unfilled } from '@/kit/fields/personFields';
 import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';
@@ -15,7 +15,6 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { lineLimit } from '@/kit/layout/letters';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { administratorsOf } from './administrators';
-import { unfilled } from './PropertyBasicFields';
 
 const SHORTEST_PASSWORD = 6;
 const EMPTY: AdminFields = { firstName: '', lastName: '', email: '', phone: '', password: '' };
@@ -73,7 +72,7 @@ export default function CreateAdminScreen({ navigation, route }: ScreenProps<'Cr
             key={name}
             {...form.field(name)}
             {...TYPED[name]}
-            {...(name === 'password' && { onSubmitEditing: form.submit })}
+            onSubmitEditing={name === 'password' ? form.submit : undefined}
             label={t(`createAdmin.${name}.label`)}
             placeholder={t(`createAdmin.${name}.placeholder`)}
             required

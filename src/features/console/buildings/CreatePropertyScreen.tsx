@@ -15,10 +15,10 @@ const SETTINGS = { maxAdvanceReservationDays: 30, allowBrokerListings: true };
 
 function fieldsOf(values: PropertyBasics): PropertyFields & { name: string } {
   const { phone, email, ...fields } = trimmed(values);
-  return { ...fields, ...(phone && { phone }), ...(email && { email }), settings: SETTINGS };
+  return { ...fields, phone: phone || undefined, email: email || undefined, settings: SETTINGS };
 }
 
-/** Opens a building, and leads on to who is to run it. */
+/** Adds a building to the service, and leads on to naming its administrators. */
 export default function CreatePropertyScreen({ navigation }: ScreenProps<'CreateProperty'>) {
   const { t } = useTranslation('superadmin');
   const create = useSendOnce({

@@ -1,11 +1,8 @@
 import { useTranslation } from '@/i18n/text';
 import { Input, type InputProps } from '@/kit/fields/Input';
-import { FIELDS } from '@/kit/fields/personFields';
+import { FIELDS, unfilled } from '@/kit/fields/personFields';
 import type { FormPart } from '@/kit/forms/useForm';
 import { BASIC_NAMES, type PropertyBasics } from './basics';
-
-/** Nothing of whoever types is to be filled in by their device. */
-export const unfilled = { autoComplete: 'off', textContentType: 'none' } as const;
 
 const TYPED: Record<keyof PropertyBasics, InputProps> = {
   name: { required: true, autoCapitalize: 'words' },
@@ -18,7 +15,7 @@ const TYPED: Record<keyof PropertyBasics, InputProps> = {
 
 interface Props {
   form: Pick<FormPart<PropertyBasics>, 'field'> & { touch: (name: keyof PropertyBasics) => void };
-  /** For the keyboard's key in the last field, which else only closes it. */
+  /** What the keyboard's key does in the last field. Left out, it only closes the keyboard. */
   onSubmitLast?: () => void;
 }
 

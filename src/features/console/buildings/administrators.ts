@@ -9,7 +9,7 @@ export async function administratorsOf(propertyId: string): Promise<User[]> {
   return users.map((user) => ({ ...user, _id: user.id ?? user._id }));
 }
 
-/** Whether a person stands in the list as the operator wanted it, though no answer told. */
+/** After a lost answer: rereads the administrator to see if the change was made. */
 const afterLost = (propertyId: string, id: string, isSo: (administrator?: User) => boolean) =>
   afterLostAnswer(async () => isSo((await administratorsOf(propertyId)).find(({ _id }) => _id === id)));
 
@@ -18,7 +18,7 @@ export const setSupervisor = (propertyId: string, id: string, isSupervisor: bool
     .setSupervisor(propertyId, id, isSupervisor)
     .catch(afterLost(propertyId, id, (person) => !!person && !!person.isSupervisor === isSupervisor));
 
-/** True when the account went too, as far as the server told. */
+/** Resolves to true if the server says that it deleted the whole account, too. */
 export const removeAdministrator = async (propertyId: string, id: string): Promise<boolean> => {
   const isGone = afterLost(propertyId, id, (person) => !person);
   const answer = await propertiesAPI.deleteUserFromProperty(propertyId, id).catch(isGone);

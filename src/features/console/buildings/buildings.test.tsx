@@ -89,7 +89,7 @@ describe('the settings of a building', () => {
   };
   const isSaved = () => screen.findByText('Edificio actualizado');
 
-  test('what is emptied is stored as empty; a wrong place that is out of sight is left as it was', async () => {
+  test('what is emptied is stored as empty; a wrong place that is hidden is left as it was', async () => {
     const server = await open();
     await type('Teléfono', '');
     await type('Latitud', '95');

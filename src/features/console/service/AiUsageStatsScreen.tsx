@@ -36,7 +36,7 @@ const TILES: [figure: AiFigure, label: TextKey<'superadmin'>, icon: IconName, co
   ['outputTokens', 'aiStats.outputTokens', 'arrow-up-from-line', COLORS.success],
 ];
 
-/** Written the Spanish way in both languages. */
+/** In the Spanish format in both languages. */
 const written = (figure?: number) => new Intl.NumberFormat('es').format(figure ?? 0);
 
 /** How much the buildings' assistants are used. */

@@ -11,7 +11,7 @@ import { useAuth } from '@/session/session';
 import { panelAddress } from './panelAddress';
 
 const PANEL = panelAddress(API_URL);
-/** In a browser, whoever sees this screen at the panel's own address would only be led back to it. */
+/** In a browser, this screen appears at the panel's own address if no panel is served there: a link would lead back. */
 const isMissing = Platform.OS === 'web' && PANEL === `${WEB_ORIGIN}/supervisor`;
 
 /** Sends supervisors to their panel, which is a web page of its own. */

@@ -100,7 +100,7 @@ test('a building has a season of its own until it follows all others again', asy
   await choose('Como toda Telqa');
   await press('Guardar temporada');
   await waitFor(() => expect(dialogs()).toEqual([['Error', 'Algo salió mal en el servidor.']]));
-  // The line comes back and the buildings can't be read: what is picked stays the building's.
+  // The connection is back, but the buildings fail to load: the pick must still count for the building alone.
   const read = jest.spyOn(propertiesAPI, 'getAll');
   await act(async () => reloadInSight());
   await act(async () => void (await Promise.allSettled([read.mock.results[0].value])));

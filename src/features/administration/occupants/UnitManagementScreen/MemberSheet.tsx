@@ -13,14 +13,14 @@ import { buildMemberUpdate, formOf } from './unitsData';
 interface Props {
   member: UnitMember;
   reread: (member: UnitMember) => Promise<UnitMember | undefined>;
-  /** Somebody is being taken out of the unit. */
+  /** While any occupant is being removed from the unit. */
   removing: boolean;
   onRemove: () => void;
   onSaved: () => Promise<void>;
   onClose: () => void;
 }
 
-/** Corrects an occupant, over the sheet of their unit. */
+/** Edits an occupant, above the sheet of their unit. */
 export function MemberSheet({ member, reread, removing, onRemove, onSaved, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
   const { field, submit, busy, dirty } = useForm(formOf, {

@@ -14,7 +14,7 @@ import { occupantCount } from './unitsData';
 
 interface Props {
   unit: Unit;
-  /** What it may owe; nothing for a unit that isn't on the list of debts. */
+  /** What the unit may owe, also 0. Left out for units that aren't on the list of debts. */
   debt?: number;
   onOpen: (unit: Unit) => void;
 }

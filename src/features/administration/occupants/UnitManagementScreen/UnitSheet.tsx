@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitDebt } from '@/api/accountStatement';
 import type { Unit } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
 import { unitsAPI, type UnitMember } from '@/api/units';
@@ -20,8 +19,8 @@ import { MemberSheet } from './MemberSheet';
 
 interface Props {
   unit: Unit;
-  debt?: Pick<UnitDebt, 'totalDue'>;
-  /** Somebody was corrected or unlinked: the list of units counts anew. */
+  debt?: { totalDue?: number };
+  /** After an occupant was edited or removed, to update the list of units. */
   onChange: () => Promise<void>;
   onClose: () => void;
 }
@@ -57,7 +56,7 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
   const { unit, members } = load.data;
   const unitName = formatUnit(unit) || t('unitMgmt.unitFallback');
   const reload = async () => {
-    await load.follow(); // the sheet keeps what it shows when this fails
+    await load.follow(); // if this fails, the sheet keeps what it shows
     await onChange();
   };
 

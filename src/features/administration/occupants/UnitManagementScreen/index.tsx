@@ -27,7 +27,7 @@ export default function UnitManagementScreen() {
   const sorted = useMemo(() => sortUnits(units), [units]);
   const debtors = useMemo(() => sorted.filter(({ _id }) => debts.has(_id)), [sorted, debts]);
   const base = filter === 'ALL' ? sorted : debtors;
-  const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
+  const asked = useDeferredValue(query); // typing doesn't wait for the rows
   const shown = useMemo(() => filterSortedUnits(base, asked), [base, asked]);
   const openUnit = useCallback((unit: Unit) => setOpen(unit), []);
 

@@ -5,7 +5,7 @@ import { buildMemberUpdate, fetchUnitsData, formOf, occupantCount, toDisplayMemb
 const units = [{ _id: 'a' }, { _id: 'b' }];
 beforeEach(() => void jest.spyOn(unitsAPI, 'getAll').mockResolvedValue({ units }));
 
-test('a debt of 0 counts, the later of two stands, and one without a unit is nobody’s', async () => {
+test('a debt of 0 counts, the later of two counts, and one without a unit is left out', async () => {
   const debts = [
     { unitId: 'a', totalDue: 20 },
     { totalDue: 7 },

@@ -1,4 +1,4 @@
-import { accountStatementAPI, type UnitDebt } from '@/api/accountStatement';
+import { accountStatementAPI } from '@/api/accountStatement';
 import type { Unit } from '@/api/records';
 import { idOf } from '@/api/refs';
 import { unitsAPI, type UnitMember } from '@/api/units';
@@ -7,27 +7,27 @@ import { fallBackTo } from '@/config/log';
 
 export interface UnitsData {
   units: Unit[];
-  /** By unit. Whoever stands here may owe something, whatever the amount. */
-  debts: Map<string, Pick<UnitDebt, 'totalDue' | 'customerName'>>;
+  /** By the unit's id. Units listed here count as debtors, whatever the amount. */
+  debts: Map<string, { totalDue?: number }>;
 }
 
-/** The units show without debts, too, when those can't be had. */
+/** If only the debts fail to load, the units are shown without them. */
 export async function fetchUnitsData(): Promise<UnitsData> {
   const [{ units }, { debts }] = await Promise.all([
     unitsAPI.getAll(),
     accountStatementAPI.getDebts().catch(fallBackTo({ debts: [] })),
   ]);
-  const known = (debts ?? []).filter(({ unitId }) => idOf(unitId));
+  const ofUnits = (debts ?? []).filter(({ unitId }) => idOf(unitId));
   return {
     units: units ?? [],
-    debts: new Map(known.map(({ unitId, totalDue, customerName }) => [idOf(unitId), { totalDue, customerName }])),
+    debts: new Map(ofUnits.map(({ unitId, totalDue }) => [idOf(unitId), { totalDue }])),
   };
 }
 
 export const occupantCount = ({ memberCount, owners, residents }: Unit): number =>
   memberCount ?? (owners?.length ?? 0) + (residents?.length ?? 0);
 
-/** Owners first. Whoever is both stands there twice. */
+/** Owners first, then residents. Somebody who is both is listed twice. */
 export const toDisplayMembers = (members: UnitMember[] = []): UnitMember[] =>
   ['OWNER', 'RESIDENT'].flatMap((role) => members.filter((member) => member.role === role));
 
@@ -41,15 +41,17 @@ export const formOf = ({ firstName, lastName, phone, isTenant, isActive }: UnitM
 type MemberForm = ReturnType<typeof formOf>;
 
 /**
- * Switches are sent only when they were turned: the server keeps them for the whole building, where another unit's may
- * stand differently.
+ * Switches are sent only if they were changed: the server stores them for the whole building, and somebody may have set
+ * them for another unit.
  */
 export function buildMemberUpdate(form: MemberForm, member: UnitMember): UserFields {
   const { firstName, lastName, phone, isTenant, isActive } = form;
   const before = formOf(member);
   return {
-    ...{ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() },
-    ...(isTenant !== before.isTenant && { isTenant }),
-    ...(isActive !== before.isActive && { isActive }),
+    firstName: firstName.trim(),
+    lastName: lastName.trim(),
+    phone: phone.trim(),
+    isTenant: isTenant === before.isTenant ? undefined : isTenant,
+    isActive: isActive === before.isActive ? undefined : isActive,
   };
 }

@@ -16,11 +16,11 @@ interface Props {
   person: UnitMember;
   badge: ReactNode;
   dimmed?: boolean;
-  /** Makes the upper part a button. */
+  /** Makes the upper part of the card a button. */
   open?: { label: string; onPress: () => void };
-  /** Where the e-mail would stand. */
+  /** The text for a person without an e-mail. */
   noEmail?: string;
-  /** What can be done, below a line. */
+  /** Buttons, below a line. */
   children?: ReactNode;
 }
 

@@ -13,7 +13,7 @@ export const standingOf = ({ pendingAcceptance, isActive }: UnitResident): Stand
 
 interface Props {
   resident: UnitResident;
-  /** What can be done with them is being done. */
+  /** While one of the actions below runs for this resident. */
   busy: boolean;
   onOpen: () => void;
   onInvite: () => void;

@@ -39,7 +39,7 @@ export default function ManageResidentsScreen({ navigation }: ScreenProps<'Manag
 
   const count = (standing: Standing) => residents.filter((each) => standingOf(each) === standing).length;
   const [active, inactive, pending] = [count('ACTIVE'), count('INACTIVE'), count('PENDING')];
-  // A choice that nobody is left of is kept for when somebody is again.
+  // A filter that matches nobody any more shows everybody. It applies again as soon as it matches somebody.
   const isEmptied = (chosen === 'INACTIVE' && !inactive) || (chosen === 'PENDING' && !pending);
   const filter = isEmptied ? 'ALL' : chosen;
   const shown = filter === 'ALL' ? residents : residents.filter((each) => standingOf(each) === filter);

@@ -5,7 +5,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { resultOf, sendByWhatsApp } from '../invitation';
 import { orFoundAs } from '../unanswered';
 
-/** What an owner does with those who live in the unit, one at a time. */
+/** What an owner can do with the residents of their unit, one at a time. */
 export function useResidentActions(reload: () => Promise<void>) {
   const { t } = useTranslation('owner');
   const busyKey = ({ _id }: UnitResident) => _id;
@@ -19,7 +19,7 @@ export function useResidentActions(reload: () => Promise<void>) {
     async (resident: UnitResident) => resultOf(await residentsAPI.sendInvite(resident._id), resident),
     {
       busyKey,
-      // The owner knows them by the name on the card.
+      // With the name that the card shows: the server's answer may hold another.
       done: (result, resident) => sendByWhatsApp({ ...result, name: fullNameOf(resident) }),
       show: 'dialog',
       failureTitle: t('manageResidents.inviteError'),

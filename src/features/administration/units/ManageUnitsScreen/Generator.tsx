@@ -14,7 +14,7 @@ import { useForm, type FormEntry } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
 import { emptyRule, readRule, wrongWith, type Rule } from './rules';
 
-/** Makes a building's units by rules. Drawn apart from the registry, which may hold thousands: typing leaves it alone. */
+/** Makes a building's units by rules. It keeps its own state: typing must not re-render thousands of listed units. */
 export const Generator = memo(function Generator({ onDone }: { onDone: () => Promise<void> }) {
   const { t } = useTranslation('adminUsers');
   const form = useForm(
@@ -74,7 +74,7 @@ function RuleBox({ rule, number, isOnly }: RuleProps) {
   const { t } = useTranslation('adminUsers');
   const field = (name: keyof Rule) => {
     const { onChange, ...own } = rule.field(name);
-    // What was said of a rule is about all of it: "from" is after "to", say.
+    // An error may concern several fields ("from" is after "to"), so that any change of the rule clears it.
     return { ...own, onChange: (value: string) => rule.set({ ...rule.values, [name]: value }) };
   };
   const floors = { required: true, clean: onlyDigits, keyboardType: 'number-pad', maxLength: 3 } as const;

@@ -2,14 +2,14 @@ import type { Unit } from '@/api/records';
 import { groupBy } from '@/kit/lists/listRows';
 import { formatUnit, sortUnits } from '@/kit/values/units';
 
-/** A unit of the registry, and whether it begins or ends its tower's block. */
+/** A unit of the registry, and whether it is the first or last one of its tower, which have round corners. */
 export interface Entry {
   unit: Unit;
   isFirst: boolean;
   isLast: boolean;
 }
 
-export interface Tower {
+interface Tower {
   tower: string;
   data: Entry[];
 }

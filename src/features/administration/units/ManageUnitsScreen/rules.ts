@@ -23,7 +23,7 @@ export const readRule = ({ floorFrom, floorTo, towers, models }: Rule): UnitRule
   models: namesIn(models),
 });
 
-/** What is wrong with a rule: the text that says it, by its field. */
+/** The errors of a rule: for each field the key of the text. */
 export function wrongWith(rule: Rule) {
   const { floorFrom, floorTo, towers, models } = readRule(rule);
   const incomplete = 'units.invalidTowerModel' as const;

@@ -13,14 +13,14 @@ interface Props {
   onChange: (changes: Partial<Chosen>) => void;
 }
 
-/** Whose status, group and kind are shown, and how many there are of each. */
+/** The filters of the list, with how many people there are in each group. */
 export function Filters({ chosen, counts, onChange }: Props) {
   const { t } = useTranslation('adminUsers');
   const { status, group, kind } = chosen;
   const ofAllGroups = status === 'BOUNCED' || status === 'PENDING';
   const bounced = { value: 'BOUNCED', label: t('users.filters.bounced', { count: counts.bounced }) } as const;
   const counted = (name: string, count: number) => `${name} · ${count}`;
-  // In two lines, the figures stay together.
+  // Where the label takes two lines, the figures aren't separated.
   const units = counts.ownedUnits ? `\u00a0(${counts.ownedUnits}\u00a0u.)` : '';
 
   return (

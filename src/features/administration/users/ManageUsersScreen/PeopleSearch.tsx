@@ -2,7 +2,7 @@ import { memo, startTransition, useState } from 'react';
 import { useTranslation } from '@/i18n/text';
 import { SearchField } from '@/kit/fields/SearchField';
 
-/** The letters stand as they are typed, and the list of a large building follows. */
+/** Holds the typed text itself: it is shown at once, and the list of a large building is filtered afterwards. */
 export const PeopleSearch = memo(function PeopleSearch({ onSearch }: { onSearch: (text: string) => void }) {
   const { t } = useTranslation('adminUsers');
   const [typed, setTyped] = useState('');

@@ -33,7 +33,7 @@ export function useRegistrationLink() {
       try {
         return await read(rotate);
       } catch (failure) {
-        // The new one may be made all the same: the old one would then lead nowhere.
+        // If only the answer got lost, there is a new link, and the one that is shown no longer works.
         if (rotate) return afterLostAnswer(renewed)(failure);
         setVisible(false);
         throw failure;

@@ -15,7 +15,7 @@ interface Props {
   onDecided: () => Promise<void>;
 }
 
-/** Who asks for which unit. One is decided at a time. */
+/** Requests to join a unit. One is decided at a time. */
 export function Requests({ requests, onDecided }: Props) {
   const { t } = useTranslation('adminUsers');
   const unitOf = ({ unitLabel }: PendingMembership) => unitLabel || t('common.noUnit');

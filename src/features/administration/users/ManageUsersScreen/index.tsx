@@ -26,14 +26,14 @@ import { useEmptyText } from './useEmptyText';
 import { UserRow } from './UserRow';
 import { useUserActions } from './useUserActions';
 
-/** The building's people: who asks to come in, who belongs to it, whose mail comes back. A tab, and a page above it. */
+/** The building's people: requests to join, members, and those whose e-mail bounced. A tab, and a screen above it. */
 export default function ManageUsersScreen({ navigation, route }: ScreenProps<'ManageUsers'>) {
   const { t } = useTranslation('adminUsers');
   const { params } = route;
   const [chosen, setChosen] = useState<Chosen>({ status: 'ALL', group: 'OWNER', kind: 'ALL', search: '' });
   const choose = useCallback((changes: Partial<Chosen>) => setChosen((was) => ({ ...was, ...changes })), []);
   const search = useCallback((text: string) => choose({ search: text }), [choose]);
-  // Each way that leads here with a filter sets it, also when the list is open already.
+  // Navigating here with a filter applies it, also if the screen was open already.
   const [followed, setFollowed] = useState<typeof params>();
   if (params !== followed) {
     setFollowed(params);
@@ -53,7 +53,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
     [asked],
     { initial: { users: [], requests: [], asked: undefined } },
   );
-  useServerEvent('alerts:changed', load.reloadQuietly); // somebody asks to come in, or a colleague has decided
+  useServerEvent('alerts:changed', load.reloadQuietly); // there is a new request, or a colleague has decided one
   const { users, requests } = load.data;
   const found = useMemo(() => findPeople(users, chosen.search), [users, chosen.search]);
   const counts = useMemo(() => countPeople(users, found), [users, found]);
@@ -73,7 +73,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   const isSearching = !!chosen.search.trim();
 
   const emptyText = useEmptyText(chosen, found.length > 0);
-  // The people of another status are still shown: there is no saying yet that there are none of this one.
+  // While the list still holds the people of another status, it can't tell that there are none of the chosen one.
   const isAnswered = load.data.asked === undefined || load.data.asked === asked;
   const unanswered = load.loading ? <LoadingState variant="list" /> : <></>;
 
@@ -112,7 +112,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
             </>
           )
         }
-        // Above the people who are found, it would leave no room for them.
+        // Above the search's results, the requests would push them off the screen.
         end={isSearching && requested}
         empty={isAnswered ? { icon: 'users', title: t('users.empty.title'), message: emptyText } : unanswered}
         renderItem={(user) => <UserRow user={user} busy={isBusy(user._id)} onDo={onDo} onEdit={onEdit} />}

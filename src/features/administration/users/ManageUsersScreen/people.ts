@@ -1,9 +1,10 @@
 import type { Unit, User } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import { matchesSearch } from '@/kit/lists/search';
 import { formatUnit, unitSearch } from '@/kit/values/units';
 
 export type StatusFilter = 'BOUNCED' | 'ALL' | 'PENDING' | 'APPROVED' | 'REJECTED';
-export type Group = 'OWNER' | 'RESIDENT' | 'STAFF';
+type Group = 'OWNER' | 'RESIDENT' | 'STAFF';
 type ResidentKind = 'ALL' | 'RESIDENT' | 'TENANT';
 
 export interface Filters {
@@ -13,7 +14,7 @@ export interface Filters {
   search: string;
 }
 
-/** The status that the server is asked for: those whose mail came back have any. */
+/** The status that the server filters by. People whose e-mail bounced may have any. */
 export const askedStatus = (status: StatusFilter) => (status === 'ALL' || status === 'BOUNCED' ? undefined : status);
 
 function groupOf({ role }: User): Group {
@@ -30,11 +31,11 @@ export function unitLineOf(user: User): string {
   return [formatUnit(first, 'short'), others.length && `+${others.length}`].filter(Boolean).join('  ');
 }
 
-/** Waits for the administration, not for the person. */
+/** Whether a sign-up waits for the administration, and not for the person themselves. */
 export const isApplicant = ({ status, needsAcceptance }: User) => status === 'PENDING' && !needsAcceptance;
 const hasBounced = ({ emailStatus }: User) => emailStatus === 'BOUNCED';
 
-/** `found` are those whom a search has found: each group tells how many of them it has. */
+/** `found` are the results of a search: the groups count only those. */
 export function countPeople(users: readonly User[], found = users) {
   const of = (group: Group) => found.filter((user) => groupOf(user) === group);
   const [owners, residents] = [of('OWNER'), of('RESIDENT')];
@@ -50,22 +51,17 @@ export function countPeople(users: readonly User[], found = users) {
   };
 }
 
-/** By name and address as they are written, accents included, or by a unit in any of its usual forms. */
+/** By name, e-mail or unit. */
 export function findPeople(users: readonly User[], search: string): readonly User[] {
-  const query = search.trim().toLowerCase();
-  if (!query) return users;
-  const isInUnit = unitSearch(query);
-  return users.filter(
-    (user) =>
-      [fullNameOf(user), user.email ?? ''].some((text) => text.toLowerCase().includes(query)) ||
-      unitsOf(user).some(isInUnit),
-  );
+  if (!search.trim()) return users;
+  const isInUnit = unitSearch(search);
+  return users.filter((user) => matchesSearch([fullNameOf(user), user.email], search) || unitsOf(user).some(isInUnit));
 }
 
 export const visiblePeople = (users: readonly User[], { status, group, kind }: Omit<Filters, 'search'>): User[] =>
   users.filter((user) => {
     if (status === 'BOUNCED') return hasBounced(user);
-    // Right after a change of the filter, the people of the last one are still there.
+    // Until the answer for a new status arrives, the list still holds the people of the last one.
     if (status !== 'ALL' && user.status !== status) return false;
     if (status === 'PENDING') return true;
     const fitsKind = group !== 'RESIDENT' || kind === 'ALL' || !!user.isTenant === (kind === 'TENANT');

@@ -5,7 +5,7 @@ const OF_STATUS = { ALL: 'all', APPROVED: 'approved', REJECTED: 'rejected' } as 
 const OF_GROUP = { OWNER: 'owners', STAFF: 'staff' } as const;
 const OF_KIND = { ALL: 'residents', RESIDENT: 'residentsOnly', TENANT: 'tenants' } as const;
 
-/** Why nobody is listed. `hasOthers`: there are people of this status whom the search finds, in other groups. */
+/** Why nobody is listed. `hasOthers`: whether the status and the search match people in other groups. */
 export function useEmptyText({ status, group, kind, search }: Filters, hasOthers: boolean): string {
   const { t } = useTranslation('adminUsers');
   const ofAllGroups = status === 'BOUNCED' || status === 'PENDING';

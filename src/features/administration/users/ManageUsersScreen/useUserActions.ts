@@ -8,7 +8,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { useLatest } from '@/kit/useLatest';
 
-/** What is done to a person in the list. */
+/** What can be done with a person of the list. */
 export type UserAction = 'APPROVED' | 'REJECTED' | 'DELETED';
 
 const TEXTS = { APPROVED: 'approveConfirm', REJECTED: 'rejectConfirm', DELETED: 'deleteConfirm' } as const;
@@ -24,7 +24,7 @@ function perform({ _id, membershipId }: User, action: UserAction): Promise<unkno
   );
 }
 
-/** One at a time, since each is followed by a new list: meanwhile a press on another person does nothing. */
+/** One action at a time, since each reloads the list. Until then, a press on another person does nothing. */
 export function useUserActions(reload: () => Promise<void>) {
   const { t } = useTranslation('adminUsers');
   const answers = useAction(perform, {

@@ -2,7 +2,7 @@ import type { Translate } from '@/i18n/text';
 import type { Place } from '@/kit/fields/place';
 
 /** A coordinate as it was typed: null when there is none, NaN when it is no number. */
-export function parseCoord(text: string): number | null {
+function parseCoord(text: string): number | null {
   const typed = text.trim().replace(',', '.');
   if (!typed) return null;
   return /^-?\d+(\.\d+)?$/.test(typed) ? Number(typed) : NaN;
@@ -25,7 +25,7 @@ export function validateCoords(place: Place, t: Translate<'superadmin'>): { [N i
   return { [latitude === null ? 'latitude' : 'longitude']: t('propertyForm.errors.latLngPair') };
 }
 
-/** As it is stored: null without a pin, nothing when what stands there is no place. */
+/** As it is stored: null without coordinates, undefined if they are wrong. */
 export function locationOf(place: Place) {
   const [latitude, longitude] = [parseCoord(place.latitude), parseCoord(place.longitude)];
   if (latitude === null && longitude === null) return null;

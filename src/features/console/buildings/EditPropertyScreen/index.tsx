@@ -29,7 +29,7 @@ import {
   type Stored,
 } from './values';
 
-/** A building does without its assistant's settings where those can't be had. */
+/** The form also opens without the assistant's settings, if only they fail to load. */
 async function read(id: string, known?: Stored): Promise<Stored> {
   const { property } = await propertiesAPI.getById(id);
   return { property, assistant: await aiConfigAPI.get(id).catch(fallBackTo(known?.assistant)) };
@@ -69,14 +69,14 @@ function PropertyForm({ loaded, onSaved }: { loaded: Stored; onSaved: () => void
       const stored = valuesOf(record);
       if (isPropertyChanged(values, stored)) {
         const { property } = await propertiesAPI.update(_id, propertyFieldsOf(values));
-        // Should the rest fail, the next try is about that alone.
+        // If saving the assistant's settings fails, the next try sends only those.
         if (property) form.bringUpToDate({ ...record, property });
       }
       if (isAssistantChanged(values, stored)) {
         await aiConfigAPI.set({ propertyId: _id, ...assistantFieldsOf(values) });
       }
     },
-    done: () => void refreshUser(), // it may be the building they are in
+    done: () => void refreshUser(), // it may be the building that the operator is signed in to
     success: t('editProperty.updateSuccess'),
     failure: ({ said }, values, record) => {
       if (isPropertyChanged(values, valuesOf(record))) return said ?? t('editProperty.updateError');

@@ -9,12 +9,11 @@ import { Card } from '@/kit/Card';
 import { ChoiceChips } from '@/kit/fields/ChoiceChips';
 import { FieldLabel } from '@/kit/fields/FieldFrame';
 import { Input } from '@/kit/fields/Input';
-import { FIELDS } from '@/kit/fields/personFields';
+import { FIELDS, unfilled } from '@/kit/fields/personFields';
 import { PlaceField } from '@/kit/fields/PlaceField';
 import { SwitchRow } from '@/kit/fields/SwitchRow';
 import type { FormPart } from '@/kit/forms/useForm';
 import { PinMap } from '@/platform/PinMap';
-import { unfilled } from '../PropertyBasicFields';
 import { validateCoords } from './coordinates';
 import { cleanEmailAlias, suggestEmailAlias } from './emailAlias';
 import { assistantValues, hasKeyFor, isKeyed, PROVIDERS, type BuildingValues } from './values';
@@ -97,7 +96,7 @@ export function ListingsCard({ form }: Props) {
   );
 }
 
-/** `stored`: what the building has been using. */
+/** `stored`: the settings as they were last saved. */
 export function AssistantCard({ form, stored }: Props & { stored?: AiConfig }) {
   const { t } = useTranslation('superadmin');
   const { provider } = form.values;
@@ -139,6 +138,6 @@ export function AssistantCard({ form, stored }: Props & { stored?: AiConfig }) {
 const styles = StyleSheet.create({
   fields: { gap: SPACING.lg },
   hint: TEXTS.small,
-  // Its text level with the field's.
+  // So that its text begins where the field's does.
   link: { alignSelf: 'flex-start', maxWidth: '100%', marginLeft: -SPACING.md },
 });

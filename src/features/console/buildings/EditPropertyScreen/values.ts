@@ -21,24 +21,23 @@ export interface BuildingValues extends PropertyBasics {
   location: Place;
   provider: string;
   model: string;
-  /** For the chosen provider, and only if it is to be a new one. */
+  /** Only a new one: the stored key is never sent to the app. */
   apiKey: string;
 }
 
-/** What the form holds of a chosen provider. A key or model that was given for another one is of no use to it. */
+/** The form's values after a provider was chosen. A key or model of another provider is of no use to it. */
 export const assistantValues = (provider: string, stored?: AiConfig) => ({
   provider,
   model: (provider === stored?.provider && stored.model) || '',
   apiKey: '',
 });
 
-/** What the operator sets for a building lies in two places. */
+/** The two records that the form edits. */
 export interface Stored {
   property: Property;
   assistant?: AiConfig;
 }
 
-/** What makes sense only together. */
 export const TOGETHER: readonly (keyof BuildingValues)[][] = [['provider', 'model', 'apiKey']];
 
 export function valuesOf({ property, assistant }: Stored): BuildingValues {
@@ -54,7 +53,7 @@ export function valuesOf({ property, assistant }: Stored): BuildingValues {
   };
 }
 
-/** The server keeps the other settings. Without their switch, coordinates are out of sight: wrong ones are left out. */
+/** The server keeps the other settings. Wrong coordinates, which get here while listings are off, are left out. */
 export const propertyFieldsOf = (values: BuildingValues): PropertyFields => ({
   ...trimmed(basicsOf(values)),
   emailAlias: values.emailAlias,

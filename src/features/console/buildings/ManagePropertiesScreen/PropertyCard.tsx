@@ -84,8 +84,7 @@ export function PropertyCard({ property, switching, removing, onToggle, onRemove
           accessibilityLabel={t('manageProperties.deleteA11y', { name })}
           icon="trash"
           size="small"
-          variant="text"
-          color={COLORS.danger}
+          variant="danger"
           loading={removing}
           onPress={onRemove}
         />
@@ -96,13 +95,12 @@ export function PropertyCard({ property, switching, removing, onToggle, onRemove
 
 interface DetailProps {
   icon: IconName;
-  /** What the icon says. */
+  /** What the icon means, for screen readers. */
   label: string;
   lines?: number;
   children?: string;
 }
 
-/** A detail whose icon is read out. Nothing without a text. */
 const Detail = ({ icon, label, lines, children }: DetailProps) =>
   !!children && (
     <View accessible role="group" aria-label={`${label}: ${children}`}>
@@ -113,7 +111,7 @@ const Detail = ({ icon, label, lines, children }: DetailProps) =>
   );
 
 const styles = StyleSheet.create({
-  // As high as its neighbours, with the buttons at the same place.
+  // As high as its neighbours; `details` grows, so that the buttons of a row are level.
   card: { flexGrow: 1 },
   details: { flexGrow: 1, gap: SPACING.sm },
   line: { paddingTop: SPACING.sm, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },

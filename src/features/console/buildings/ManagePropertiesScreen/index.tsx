@@ -15,7 +15,7 @@ import { PropertyCard } from './PropertyCard';
 
 const readAll = async () => (await propertiesAPI.getAll()).properties ?? [];
 
-/** Whether a building is as the operator wanted it, though no answer told: `undefined` when it is gone. */
+/** After a lost answer: rereads the building to see if the change was made. `isSo` gets `undefined` if it is gone. */
 const afterLost = (id: string, isSo: (building?: Property) => boolean) =>
   afterLostAnswer(async () => isSo((await readAll()).find(({ _id }) => _id === id)));
 

@@ -58,8 +58,7 @@ export function AdminCard({ administrator, property, switching, removing, onSupe
         accessibilityLabel={t('propertyAdmins.removeA11y', { name, property })}
         icon="user-minus"
         size="small"
-        variant="text"
-        color={COLORS.danger}
+        variant="danger"
         loading={removing}
         onPress={onRemove}
         style={styles.remove}

@@ -83,7 +83,7 @@ const Contact = ({ icon, to, shown = to, label, onPress }: ContactProps) =>
   ) : null;
 
 const styles = StyleSheet.create({
-  // On a desk, the ways to reach somebody stand beside what they offer.
+  // In a wide window, the contacts are beside the description.
   card: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   head: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, flexBasis: 480, gap: SPACING.md },
   texts: { flex: 1, gap: SPACING.xs },
@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
   },
   pressed: { opacity: 0.6 },
-  // With large letters, a long address breaks within a word.
+  // `minWidth`: with large letters, a long address may break within a word.
   contactText: { ...TYPOGRAPHY.bodySm, flexShrink: 1, minWidth: 0, color: COLORS.textAccent },
 });

@@ -22,7 +22,7 @@ export default function NeighborServicesScreen() {
   const [chosen, setBuilding] = useState(ALL);
   const [category, setCategory] = useState<ServiceCategory | typeof ALL>(ALL);
   const buildings = useAsyncData(async () => (await propertiesAPI.getAll()).properties, [], { initial: [] });
-  // One that was deleted meanwhile stands in no list any more.
+  // The chosen building may have been deleted meanwhile.
   const building = buildings.data.some(({ _id }) => _id === chosen) ? chosen : ALL;
   const load = useAsyncData(
     () => serviceCatalogAPI.allNeighbors({ propertyId: unlessAll(building), category: unlessAll(category) }),

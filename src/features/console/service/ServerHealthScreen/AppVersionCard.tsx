@@ -18,7 +18,7 @@ import { fieldsOf, formOf, problemOf, storesOf, withChanges, type PolicyForm } f
 /** Which versions of the phone app may still run. */
 export function AppVersionCard() {
   const { t } = useTranslation('superadmin');
-  // Only once: what is being typed stays.
+  // A reload would replace what is being typed.
   const load = useAsyncData(appVersionAPI.getAdmin, [], { reloadOnFocus: false });
   return (
     <Card gap={SPACING.lg}>
@@ -32,7 +32,7 @@ export function AppVersionCard() {
   );
 }
 
-/** Tells what keeps a policy from being saved. With a status it counts as a refusal, not as a slip in our code. */
+/** A policy that can't be saved. Its status makes it count as a refusal; without one it would be logged as a bug. */
 class UnsoundPolicy extends Error {
   readonly status = 400;
 }
@@ -40,7 +40,7 @@ class UnsoundPolicy extends Error {
 function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
   const { t } = useTranslation('superadmin');
   const [savedAt, setSavedAt] = useState(policy.updatedAt);
-  /** What the operator's changes are told from. */
+  /** The policy as it was last loaded or saved: what differs from it was changed by the operator. */
   const shown = useRef(formOf(policy));
   const insist = (values: PolicyForm) => {
     const problem = problemOf(values, t);
@@ -112,7 +112,7 @@ const VERSIONS = ['minVersion', 'latestVersion'] as const;
 
 interface VersionProps {
   form: Pick<FormPart<Required<VersionRule>>, 'field'>;
-  /** Whose versions they are; left out, those of all. */
+  /** The store's name. Left out for the versions of all stores. */
   store?: string;
   placeholders: Record<(typeof VERSIONS)[number], string>;
 }

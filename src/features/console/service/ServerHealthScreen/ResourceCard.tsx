@@ -7,7 +7,7 @@ import { IconTile } from '@/kit/IconTile';
 import { ProgressBar } from '@/kit/ProgressBar';
 import { LOOKS, type Resource } from './health';
 
-/** One thing that the server can run short of. */
+/** One resource of the server, and how much of it is in use. */
 export function ResourceCard({ resource }: { resource: Resource }) {
   const { t } = useTranslation('superadmin');
   const { icon, label, state, value, percent, detail } = resource;
@@ -23,7 +23,7 @@ export function ResourceCard({ resource }: { resource: Resource }) {
           <Badge size="small" variant={tone} text={status} />
         </View>
       </View>
-      {percent !== undefined && <ProgressBar value={percent} color={color} />}
+      {percent !== undefined && <ProgressBar value={percent} color={color} label={label} />}
       {!!detail && <Text style={styles.detail}>{detail}</Text>}
     </Card>
   );

@@ -25,7 +25,7 @@ interface Scope {
 }
 
 const GLOBAL = 'global';
-/** Of more buildings than these, the chips would push the button out of sight. */
+/** With more buildings than this, chips for all of them would push the button off the screen. */
 const MANY = 20;
 const MODES: readonly SeasonMode[] = ['auto', 'off', ...SEASON_KEYS];
 
@@ -38,8 +38,8 @@ async function readScopes(former: Scope[]): Promise<Scope[]> {
         properties
           .filter(({ isActive }) => isActive !== false)
           .map(({ _id, name, settings }): Scope => ({ _id, name, season: settings?.season || 'inherit' })),
-      // The season of all can be set without them. Those that were shown stay: what is picked for one must not be saved
-      // for all.
+      // The season of all can be set without the buildings. Those that were shown stay in the list: else what was picked
+      // for one of them would be saved for all.
       fallBackTo(former),
     ),
   ]);
@@ -56,7 +56,7 @@ export function SeasonCard() {
   });
   const [everywhere, ...buildings] = load.data;
   useEffect(() => void (shownBuildings.current = load.data.slice(1)), [load.data]);
-  /** Where, and what was picked there since. */
+  /** For which building or all, and the season that was picked there but not saved yet. */
   const [chosen, choose] = useState<{ _id: string; picked?: OwnMode }>({ _id: GLOBAL });
   const scope = load.data.find(({ _id }) => _id === chosen._id) ?? everywhere; // the building may be off by now
   const mode = (scope._id === chosen._id && chosen.picked) || scope.season;
@@ -74,7 +74,7 @@ export function SeasonCard() {
       done: (_, { _id }, season) => {
         if (_id === GLOBAL) follow(season); // the operator's own app shows it at once
         load.setData((was) => was.map((each) => (each._id === _id ? { ...each, season } : each)));
-        // From here on it shows what is stored, also when somebody else changes that.
+        // Without a pick, the card follows what is stored, also when somebody else changes it.
         choose((was) => (was._id === _id && was.picked === season ? { _id } : was));
       },
     },

@@ -6,7 +6,7 @@ import type { IconName } from '@/kit/Icon';
 import type { Tone } from '@/kit/values/status';
 
 type HealthState = 'ok' | 'warning' | 'critical';
-/** Whatever else the server says counts as well. */
+/** Any other status counts as "ok". */
 export const stateOf = (status?: string): HealthState =>
   status === 'warning' || status === 'critical' ? status : 'ok';
 

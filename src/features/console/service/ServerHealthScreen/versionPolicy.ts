@@ -37,7 +37,7 @@ export function withChanges(typed: PolicyForm, shown: PolicyForm, newest: Policy
   };
 }
 
-/** What is sent. */
+/** The policy as it is sent. */
 export const fieldsOf = ({ stores, ...global }: PolicyForm) => ({
   ...trimmed(global),
   platforms: Object.fromEntries(stores.map(({ platform, ...rule }) => [platform, trimmed(rule)])) as Record<
@@ -48,7 +48,7 @@ export const fieldsOf = ({ stores, ...global }: PolicyForm) => ({
 
 const isVersion = (text: string) => /^\d+\.\d+\.\d+$/.test(text);
 
-/** The first thing that keeps a policy from being saved. */
+/** The first reason why a policy can't be saved. */
 export function problemOf(form: PolicyForm, t: Translate<'superadmin'>): string | undefined {
   const { minVersion, latestVersion, platforms } = fieldsOf(form);
   if (!isVersion(minVersion) || !isVersion(latestVersion)) return t('appVersion.invalid');
