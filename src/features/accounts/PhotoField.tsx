@@ -82,7 +82,7 @@ export function PhotoField({ photo }: { photo: ReturnType<typeof usePhoto> }) {
         {!!photo.path && (
           <Button
             title={t('edit.removePhoto')}
-            variant="ghost"
+            variant="danger"
             size="small"
             disabled={photo.busy}
             onPress={photo.remove}
