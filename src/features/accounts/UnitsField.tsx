@@ -9,7 +9,7 @@ interface Props extends FieldProps<string[]> {
   /** Of the building that the link belongs to. */
   units: Unit[] | undefined;
   placeholder: string;
-  /** Of the sheet. */
+  /** The title of the sheet in which units are chosen. */
   title?: string;
 }
 

@@ -2,7 +2,7 @@ import { lazy } from '@/kit/routing/lazy';
 import type { Screens } from '@/kit/routing/screens';
 import LoginScreen from './LoginScreen'; // not lazy: it is the first screen that most people see
 
-/** The screens of those who have yet to sign in. */
+/** The screens for people who aren't signed in. */
 export type SignInRoutes = {
   /** With a building's link and its units, these are asked for right after the sign-in. */
   Login: { prefillEmail?: string; joinToken?: string; joinUnitIds?: string[] } | undefined;

@@ -14,7 +14,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Matters of one kind that wait for the person. */
+/** Something that needs the person's attention, with how many there are of it. */
 export function AlertRow({ icon, tone, label, spoken = label, count, countTone = 'danger', onPress }: Props) {
   const color = COLORS[tone];
   return (

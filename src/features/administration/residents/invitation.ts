@@ -11,7 +11,7 @@ export interface InviteResult {
   message?: string;
 }
 
-/** Turns an answer without a link into a failure: it would be shared as an empty message. */
+/** Turns an answer without a link into a failure: there would be nothing to share. */
 export function needLink(link: string | undefined): string {
   if (!link) throw new Error('The server made no link.');
   return link;

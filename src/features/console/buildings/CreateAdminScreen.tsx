@@ -28,7 +28,7 @@ const TYPED: Record<keyof AdminFields, InputProps> = {
 };
 const NAMES = Object.keys(EMPTY) as (keyof AdminFields)[];
 
-/** Gives a building somebody who runs it; the operator hands over the password. */
+/** Adds an administrator to a building. The operator tells them the password. */
 export default function CreateAdminScreen({ navigation, route }: ScreenProps<'CreateAdmin'>) {
   const { t } = useTranslation('superadmin');
   const { propertyId, propertyName } = route.params;

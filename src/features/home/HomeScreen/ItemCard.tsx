@@ -17,7 +17,7 @@ interface Props {
   end?: ReactNode;
   /** The colour of a line along the left edge. */
   edge?: string;
-  /** After the title, for what is new. */
+  /** Right after the title, like the dot of an unread announcement. */
   mark?: ReactNode;
   onPress?: () => void;
 }

@@ -56,7 +56,7 @@ interface RowsProps extends Props {
   badges?: Record<string, number>;
 }
 
-/** Shortcuts as a list. Those with a description have an accent border. */
+/** Shortcuts as a list. Nothing without any. */
 export function Rows({ title, cards, navigation, badges }: RowsProps) {
   const { t } = useTranslation('home');
   if (!cards.length) return null;

@@ -19,7 +19,7 @@ export type FeatureCard = Opens<'route'> & {
   block: Block;
   isFor: (person: Person) => boolean;
   title: TextKey<'home'>;
-  /** For those that their title doesn't explain; such rows stand out. */
+  /** For cards that need more than a title. Their rows have an accent border. */
   description?: TextKey<'home'>;
   icon: IconName;
 };

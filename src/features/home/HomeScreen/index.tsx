@@ -42,7 +42,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   const { resident, guard } = viewer;
   const loads = useHomeLoads(viewer);
   useServerEvent('alerts:changed', loads.attention.reloadQuietly);
-  // These events also raise a tab's badge: what it counts must be on the screen by then.
+  // These events also raise a tab's badge. What it counts is shown here at the same time.
   useServerEvent('globalMessage', loads.announcements.reloadQuietly);
   useServerEvent('visit:new', loads.counters.reloadQuietly);
   useServerEvent('topicNewMessage', loads.unreadTopics.reloadQuietly);

@@ -22,7 +22,7 @@ interface Props {
   instead?: ReactNode;
 }
 
-/** The first few matters that wait, at the top of a dashboard. */
+/** The first few alerts, at the top of a dashboard. */
 export function AttentionSection({ alerts, navigation, onOpen, tellsRest, instead }: Props) {
   const { t } = useTranslation('adminUsers');
   const total = totalOf(alerts);

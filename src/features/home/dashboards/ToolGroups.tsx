@@ -13,7 +13,7 @@ interface Tool {
   icon: IconName;
   label: string;
   spoken?: string;
-  /** What waits behind the tile. */
+  /** How many alerts there are about what the tile opens. */
   count?: number;
   onPress: () => void;
 }

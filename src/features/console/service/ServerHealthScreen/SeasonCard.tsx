@@ -46,7 +46,7 @@ async function readScopes(former: Scope[]): Promise<Scope[]> {
   return [{ _id: GLOBAL, season: season || 'auto' }, ...buildings];
 }
 
-/** Which season the app is dressed for, everywhere or in one building. */
+/** Which season's look the app has, everywhere or in one building. */
 export function SeasonCard() {
   const { t } = useTranslation('superadmin');
   const { follow } = useSeason();

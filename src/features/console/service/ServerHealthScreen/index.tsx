@@ -20,7 +20,7 @@ import { SeasonCard } from './SeasonCard';
 
 const EVERY = 15_000;
 
-/** How the server does, and what it tells every app: which versions may run, and the season's look. */
+/** The server's health, and what it tells every app: which versions may run, and the season's look. */
 export default function ServerHealthScreen() {
   const { t } = useTranslation('superadmin');
   const columns = useWindowDimensions().width >= 900 ? 2 : 1;

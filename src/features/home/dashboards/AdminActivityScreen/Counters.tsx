@@ -15,7 +15,7 @@ interface Props {
 
 const isMetric = (key: string): key is Metric => Object.hasOwn(METRIC_FILTERS, key);
 
-/** The period in numbers; a number that counts entries shows only those when it is pressed. */
+/** The period in numbers. Pressing one filters the entries below by what it counts. */
 export function Counters({ journal, filter, onFilter }: Props) {
   const { t } = useTranslation('adminActivity');
   return SECTIONS.map(({ title, counters }) => (

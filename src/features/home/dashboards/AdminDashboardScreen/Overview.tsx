@@ -15,7 +15,7 @@ interface Props extends Pick<Block, 'stays'> {
   navigation: Navigation;
 }
 
-/** What waits for the administration, and the building in figures. */
+/** The administration's alerts, and the building in figures. */
 export function Overview({ load: { data, loaded, loading, error, reload }, alerts, navigation }: Props) {
   const { t } = useTranslation('adminUsers');
 

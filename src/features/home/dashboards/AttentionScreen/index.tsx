@@ -21,7 +21,7 @@ import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { CalendarCard, NothingHere, ReportCard } from './blocks';
 import { loadAttention } from './loadAttention';
 
-/** Everything that waits for the person, with today's calendar and the open reports. */
+/** All alerts, with today's calendar and the open reports. */
 export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   const { t } = useTranslation('adminUsers');
   const { user, hasRole } = useAuth();
