@@ -1,8 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../../tests/openScreen';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
-import { countPeople, findPeople, unitLineOf, visiblePeople, type Filters } from './ManageUsersScreen/people';
+import { countPeople, unitLineOf, useFoundPeople, visiblePeople, type Filters } from './ManageUsersScreen/people';
 import { generatePassword } from './password';
 
 const unit = (tower: string, floor: string, number: string) => ({ _id: tower + number, tower, floor, number });
@@ -40,9 +40,10 @@ test.each<[Partial<Filters>, string]>([
   [{ search: 'Torre B · Piso 2 · 5' }, 'Ana'],
   [{ search: 'BETO@' }, 'Beto'],
   [{ search: 'LOPEZ ana' }, 'Ana'],
-])('%j shows %s', (filters, names) => {
+])('%j shows %s', async (filters, names) => {
   const { search, ...chosen }: Filters = { status: 'ALL', group: 'OWNER', kind: 'ALL', search: '', ...filters };
-  const visible = visiblePeople(findPeople(people, search), chosen);
+  const { result } = await renderHook(() => useFoundPeople(people, search));
+  const visible = visiblePeople(result.current, chosen);
   expect(visible.map(({ firstName }) => firstName).join(' ')).toBe(names);
 });
 

@@ -18,7 +18,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { Filters } from './Filters';
-import { askedStatus, countPeople, findPeople, visiblePeople, type Filters as Chosen } from './people';
+import { askedStatus, countPeople, useFoundPeople, visiblePeople, type Filters as Chosen } from './people';
 import { PeopleSearch } from './PeopleSearch';
 import { useRegistrationLink } from './RegistrationLink';
 import { Requests } from './Requests';
@@ -55,7 +55,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   );
   useServerEvent('alerts:changed', load.reloadQuietly); // there is a new request, or a colleague has decided one
   const { users, requests } = load.data;
-  const found = useMemo(() => findPeople(users, chosen.search), [users, chosen.search]);
+  const found = useFoundPeople(users, chosen.search);
   const counts = useMemo(() => countPeople(users, found), [users, found]);
   const visible = useMemo(() => visiblePeople(found, chosen), [found, chosen]);
 

@@ -1,6 +1,7 @@
+import { useMemo } from 'react';
 import type { Unit, User } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
-import { matchesSearch } from '@/kit/lists/search';
+import { useSearch } from '@/kit/lists/search';
 import { formatUnit, unitSearch } from '@/kit/values/units';
 
 export type StatusFilter = 'BOUNCED' | 'ALL' | 'PENDING' | 'APPROVED' | 'REJECTED';
@@ -51,11 +52,15 @@ export function countPeople(users: readonly User[], found = users) {
   };
 }
 
-/** By name, e-mail or unit. */
-export function findPeople(users: readonly User[], search: string): readonly User[] {
-  if (!search.trim()) return users;
-  const isInUnit = unitSearch(search);
-  return users.filter((user) => matchesSearch([fullNameOf(user), user.email], search) || unitsOf(user).some(isInUnit));
+/** The people whom a search finds by name, e-mail or unit, in their order. */
+export function useFoundPeople(users: readonly User[], search: string): readonly User[] {
+  const named = useSearch(users, (user) => [fullNameOf(user), user.email], search);
+  return useMemo(() => {
+    if (!search.trim()) return users;
+    const found = new Set(named);
+    const isInUnit = unitSearch(search);
+    return users.filter((user) => found.has(user) || unitsOf(user).some(isInUnit));
+  }, [users, named, search]);
 }
 
 export const visiblePeople = (users: readonly User[], { status, group, kind }: Omit<Filters, 'search'>): User[] =>

@@ -60,7 +60,7 @@ export function AddressCard({ form }: Props) {
   );
 }
 
-const AMENITY_OPTIONS = AMENITIES.map((value) => ({ value: value as string, label: AMENITY_LABELS[value] ?? value }));
+const AMENITY_OPTIONS = AMENITIES.map((value) => ({ value: value as string, label: AMENITY_LABELS[value] }));
 
 /** Whether owners may offer their units, and what each of their listings begins with. */
 export function ListingsCard({ form }: Props) {
