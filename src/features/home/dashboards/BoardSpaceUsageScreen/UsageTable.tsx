@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View, type TextStyle } from 'react-native';
 import type { SpaceUsageReport } from '@/api/stats';
 import { COLORS, FONTS, RADIUS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { letterRoom } from '@/kit/layout/letters';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
 import { inkOf, maximumOf, monthLabel, tintOf, totalHours } from './usage';
 
 /** One row per area, one column per month with the latest first, the cells tinted by how busy the area was. */
@@ -11,60 +11,76 @@ export function UsageTable({ report: { months = [], areas, totals = {}, grandTot
   const { t } = useTranslation('board');
   const columns = [...months].reverse();
   const maximum = maximumOf(areas);
+  const { width } = useWindowDimensions();
+  const widths = {
+    // With large letters, names take several lines: else no month would have room beside them on a phone.
+    area: Math.min(letterRoom(AREA), Math.max(AREA, width * 0.45)),
+    month: letterRoom(MONTH),
+    sum: letterRoom(SUM),
+  };
   return (
     // `tabIndex`: some browsers let the keyboard scroll only what can be focused.
     <ScrollView horizontal tabIndex={0} role="region" aria-label={t('usage.subtitle')} style={styles.frame}>
       <View role="table">
         <View role="row" style={[styles.row, styles.header]}>
-          <Cell role="columnheader" width={AREA} style={[styles.heading, styles.left]}>
+          <Cell role="columnheader" width={widths.area} style={[styles.heading, styles.left]}>
             {t('usage.area')}
           </Cell>
           {columns.map((month) => (
-            <Cell key={month} role="columnheader" width={MONTH} style={styles.heading}>
+            <Cell key={month} role="columnheader" width={widths.month} style={styles.heading}>
               {monthLabel(month)}
             </Cell>
           ))}
-          <Cell role="columnheader" width={SUM} style={styles.heading}>
+          <Cell role="columnheader" width={widths.sum} style={styles.heading}>
             {t('usage.total')}
           </Cell>
-          <Cell role="columnheader" width={SUM} style={styles.heading}>
+          <Cell role="columnheader" width={widths.sum} style={styles.heading}>
             {t('usage.hours')}
           </Cell>
         </View>
 
         {areas.map((area) => (
           <View key={area.spaceId} role="row" style={styles.row}>
-            <Cell role="rowheader" width={AREA} style={[styles.left, area.isActive === false && styles.inactive]}>
+            <Cell
+              role="rowheader"
+              width={widths.area}
+              style={[styles.left, area.isActive === false && styles.inactive]}
+            >
               {area.name}
             </Cell>
             {columns.map((month) => {
               const count = area.months[month] ?? 0;
               return (
-                <Cell key={month} width={MONTH} fill={tintOf(count, maximum)} style={{ color: inkOf(count, maximum) }}>
+                <Cell
+                  key={month}
+                  width={widths.month}
+                  fill={tintOf(count, maximum)}
+                  style={{ color: inkOf(count, maximum) }}
+                >
                   {count}
                 </Cell>
               );
             })}
-            <Cell width={SUM} style={styles.bold}>
+            <Cell width={widths.sum} style={styles.bold}>
               {area.total}
             </Cell>
-            <Cell width={SUM}>{area.hours}</Cell>
+            <Cell width={widths.sum}>{area.hours}</Cell>
           </View>
         ))}
 
         <View role="row" style={[styles.row, styles.totals]}>
-          <Cell role="rowheader" width={AREA} style={[styles.left, styles.bold]}>
+          <Cell role="rowheader" width={widths.area} style={[styles.left, styles.bold]}>
             {t('usage.totalRow')}
           </Cell>
           {columns.map((month) => (
-            <Cell key={month} width={MONTH} style={styles.bold}>
+            <Cell key={month} width={widths.month} style={styles.bold}>
               {totals[month] ?? 0}
             </Cell>
           ))}
-          <Cell width={SUM} style={styles.bold}>
+          <Cell width={widths.sum} style={styles.bold}>
             {grandTotal}
           </Cell>
-          <Cell width={SUM} style={styles.bold}>
+          <Cell width={widths.sum} style={styles.bold}>
             {totalHours(areas)}
           </Cell>
         </View>
@@ -87,8 +103,8 @@ interface CellProps {
 }
 
 const Cell = ({ children, width, role = 'cell', fill, style }: CellProps) => (
-  <View role={role} style={{ width: letterRoom(width) }}>
-    <Text numberOfLines={1} style={[styles.cell, { backgroundColor: fill }, style]}>
+  <View role={role} style={{ width }}>
+    <Text numberOfLines={lineLimit(1)} style={[styles.cell, { backgroundColor: fill }, style]}>
       {children}
     </Text>
   </View>
