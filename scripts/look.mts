@@ -27,6 +27,7 @@ for (const path of positionals.length ? positionals : ['/']) {
   });
   page.on('console', (message) => message.type() === 'error' && console.error(path, message.text()));
   page.on('pageerror', (error) => console.error(path, error.message));
+  await page.getByRole('main').first().waitFor(); // on a busy machine, the splash is shown for long
   await page.waitForLoadState('networkidle').catch(() => undefined);
   await page.waitForTimeout(700);
   const file = join(

@@ -1,4 +1,4 @@
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { COLORS, RADIUS } from '@/config/theme';
 
 interface Props {
@@ -7,13 +7,12 @@ interface Props {
   color?: string;
   /** 8 unless set; 4 on the cards of a list. */
   height?: number;
-  /** What it is that goes on, where no text beside it says so. */
-  label?: string;
-  style?: StyleProp<ViewStyle>;
+  /** Its name for screen readers, which don't connect it with the text beside it. */
+  label: string;
 }
 
 /** How far something has come. */
-export function ProgressBar({ value, color = COLORS.accent, height = 8, label, style }: Props) {
+export function ProgressBar({ value, color = COLORS.accent, height = 8, label }: Props) {
   const percent = Math.min(100, Math.max(0, value || 0));
   return (
     <View
@@ -23,7 +22,7 @@ export function ProgressBar({ value, color = COLORS.accent, height = 8, label, s
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.round(percent)}
-      style={[styles.track, { height }, style]}
+      style={[styles.track, { height }]}
     >
       <View style={[styles.fill, { width: `${percent}%`, backgroundColor: color }]} />
     </View>

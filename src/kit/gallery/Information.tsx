@@ -106,7 +106,7 @@ export function Information() {
       </Example>
       <Example name="ProgressBar">
         <ProgressBar value={62.4} label="Ronda" />
-        <ProgressBar value={130} height={4} color={COLORS.success} />
+        <ProgressBar value={130} label="Lista" height={4} color={COLORS.success} />
       </Example>
       <Example name="Collapsible">
         <Card>

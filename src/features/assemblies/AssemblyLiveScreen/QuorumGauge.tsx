@@ -34,7 +34,7 @@ export function QuorumGauge({ quorum }: { quorum: Quorum }) {
         </View>
       </View>
       <View aria-hidden>
-        <ProgressBar value={percentage} height={12} />
+        <ProgressBar value={percentage} height={12} label={t('live.quorumTitle')} />
         {required > 0 && required < 100 && <View style={[styles.marker, { left: `${required}%` }]} />}
       </View>
       <View style={styles.row}>

@@ -54,7 +54,7 @@ export function ResultsCard({ results, isFinal, onBreakdown }: Props) {
               <Text style={styles.count}>{`${voteCount} (${pct}%)`}</Text>
             </View>
             <View aria-hidden>
-              <ProgressBar value={(percentage / longest) * 100} color={colorOf(label)} height={10} />
+              <ProgressBar value={(percentage / longest) * 100} color={colorOf(label)} height={10} label={label} />
             </View>
           </View>
         );

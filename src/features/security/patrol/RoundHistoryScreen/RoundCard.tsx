@@ -40,7 +40,7 @@ export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () 
         </View>
         <Badge size="small" {...getStatusBadge('patrolRound', status)} />
       </View>
-      <ProgressBar value={round.completionPercentage ?? 0} color={color} height={4} />
+      <ProgressBar value={round.completionPercentage ?? 0} color={color} height={4} label={t('detail.progress')} />
     </Card>
   );
 }
