@@ -52,6 +52,15 @@ test('a recognised name stays with its photo, and photos added during a save sta
   await screen.findByText('Pesa rusa');
 });
 
+test('without a connection, nothing else is blamed for a machine that isn’t recognised', async () => {
+  await openScreen('GymAdmin', { as: 'admin' });
+  await screen.findByText('Caminadora');
+  await addPhotos('uno');
+  jest.spyOn(gymAPI, 'detectEquipment').mockRejectedValueOnce(new Error('Network Error'));
+  await press('Detectar con IA');
+  await screen.findByText('Revisa tu conexión e inténtalo de nuevo.');
+});
+
 test('machines whose saving got no answer are not stored twice', async () => {
   const server = await openScreen('GymAdmin', { as: 'admin' });
   const former = server.store.table(machineTable).all().length;

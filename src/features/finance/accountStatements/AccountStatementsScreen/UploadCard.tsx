@@ -11,6 +11,7 @@ import { Card } from '@/kit/Card';
 import { showMessage } from '@/kit/feedback';
 import { Combo } from '@/kit/fields/Combo';
 import { pickFiles } from '@/kit/files/pickFiles';
+import { unlessOffline } from '@/kit/forms/unlessOffline';
 import { useAction } from '@/kit/forms/useAction';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { letterRoom } from '@/kit/layout/letters';
@@ -22,24 +23,21 @@ interface Upload {
   period: string;
 }
 
-/** What the server made of the file, in lines. */
+/** What the server has found in the file, line by line. */
 function resultOf(statement: AccountStatement, t: Translate<'adminOps'>): string {
-  const {
-    totalUnitsWithDebt,
-    totalUnitsMatched,
-    grandTotal,
-    totalUnitsUnmatched = 0,
-    unmatchedCustomerIds,
-  } = statement;
-  const unmatched = ['', t('statements.list.upload.resultUnmatched', { count: totalUnitsUnmatched })];
-  return [
+  const { totalUnitsWithDebt, totalUnitsMatched, grandTotal, totalUnitsUnmatched = 0 } = statement;
+  const lines = [
     t('statements.list.upload.resultHeader'),
     '',
     t('statements.list.upload.resultWithDebt', { count: totalUnitsWithDebt }),
     t('statements.list.upload.resultMatched', { count: totalUnitsMatched }),
     t('statements.list.upload.resultTotal', { total: formatCurrency(grandTotal) }),
-    ...(totalUnitsUnmatched > 0 ? [...unmatched, unmatchedCustomerIds?.join(', ') ?? ''] : []),
-  ].join('\n');
+  ];
+  if (totalUnitsUnmatched > 0) {
+    lines.push('', t('statements.list.upload.resultUnmatched', { count: totalUnitsUnmatched }));
+    lines.push(statement.unmatchedCustomerIds?.join(', ') ?? '');
+  }
+  return lines.join('\n');
 }
 
 const MONTHS = MONTHS_LONG_ES.map((name, at) => ({ value: String(at + 1), label: capital(name) }));
@@ -49,7 +47,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** A month's list of what is owed, from the accountant's spreadsheet. */
+/** Uploads what the units owe for a month: the accountant's spreadsheet. */
 export function UploadCard({ onUploaded, onClose }: Props) {
   const { t } = useTranslation('adminOps');
   const [{ month, year }, setPeriod] = useState(() => {
@@ -79,7 +77,7 @@ export function UploadCard({ onUploaded, onClose }: Props) {
   const upload = useAction((file: FilePart) => send({ file, period }), {
     show: 'dialog',
     failureTitle: t('statements.list.upload.error'),
-    failure: t('statements.list.upload.errorMessage'),
+    failure: unlessOffline(t('statements.list.upload.errorMessage')),
     done: (statement) => {
       onClose();
       onUploaded();

@@ -3,11 +3,12 @@ import { gymAPI, type NewEquipment } from '@/api/gym';
 import { useTranslation } from '@/i18n/text';
 import { toast } from '@/kit/feedback';
 import { pickFiles } from '@/kit/files/pickFiles';
+import { unlessOffline } from '@/kit/forms/unlessOffline';
 import { useAction } from '@/kit/forms/useAction';
 import { useForm, type FormEntry } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 
-/** At once; more can follow. */
+/** Photos that can be chosen at once. More can be added afterwards. */
 const MOST = 20;
 
 const isNameless = ({ label }: NewEquipment) => !label.trim();
@@ -15,7 +16,10 @@ const isNameless = ({ label }: NewEquipment) => !label.trim();
 type Sent = readonly NewEquipment[];
 
 const send = async (sent: Sent) => void (await gymAPI.addEquipment([...sent]));
-/** Those that were added since a try whose answer got lost. Several machines may have the same name. */
+/**
+ * After a lost response, sends only the machines that the server doesn't have. Several may have the same name, so each
+ * stored one counts for one.
+ */
 async function sendOthers(sent: Sent, former: readonly string[]) {
   const machines = await gymAPI.listEquipment();
   const stored = machines.filter(({ _id }) => !former.includes(_id)).map(({ name }) => name);
@@ -27,7 +31,7 @@ async function sendOthers(sent: Sent, former: readonly string[]) {
   if (others.length) await send(others);
 }
 
-/** Photos of machines that are still to be named and saved. */
+/** Photos of new machines, which are named and then saved together. */
 export function useNewMachines(reload: () => Promise<void>) {
   const { t } = useTranslation('gym');
   const [isRefused, setRefused] = useState(false);
@@ -50,7 +54,7 @@ export function useNewMachines(reload: () => Promise<void>) {
       failure: t('admin.actionFail'),
       success: (_, { photos }) => t('admin.equipmentSaved', { count: photos.length }),
       done: (_, { photos: sent }) => {
-        // Those that were added meanwhile stay.
+        // Photos that were added while these were being saved stay.
         for (const photo of form.entries('photos')) {
           if (sent.some(({ uri }) => uri === photo.values.uri)) photo.remove();
         }
@@ -64,7 +68,7 @@ export function useNewMachines(reload: () => Promise<void>) {
 
   const detect = useAction((photo: FormEntry<NewEquipment>) => gymAPI.detectEquipment(photo.values), {
     busyKey: ({ key }) => key,
-    failure: t('admin.detectFail'),
+    failure: unlessOffline(t('admin.detectFail')),
     done: (name, photo) => (name ? photo.set({ label: name }) : toast.info(t('admin.detectFail'))),
   });
 
@@ -73,7 +77,7 @@ export function useNewMachines(reload: () => Promise<void>) {
     busy: form.busy,
     dirty: form.dirty,
     detect,
-    /** Once a save was refused for want of names, each that is missing is marked. */
+    /** Missing names are marked only once somebody has tried to save without them. */
     errorOf: (photo: NewEquipment) => (isRefused && isNameless(photo) ? t('admin.nameRequired') : undefined),
     async pick() {
       const files = await pickFiles(
@@ -91,7 +95,7 @@ export function useNewMachines(reload: () => Promise<void>) {
       const count = form.values.photos.filter(isNameless).length;
       setRefused(count > 0);
       if (count) toast.error(t('admin.missingNames', { count }));
-      form.submit(); // or goes to the first that lacks one
+      form.submit(); // with names missing, this only scrolls to the first of them
     },
   };
 }

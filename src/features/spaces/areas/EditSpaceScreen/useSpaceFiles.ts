@@ -5,6 +5,7 @@ import { spacesAPI, type Space } from '@/api/spaces';
 import { useTranslation } from '@/i18n/text';
 import { pickFiles } from '@/kit/files/pickFiles';
 import { afterLostAnswer, lookBriefly } from '@/kit/forms/lostAnswer';
+import { unlessOffline } from '@/kit/forms/unlessOffline';
 import { useAction } from '@/kit/forms/useAction';
 
 const AT_ONCE = 5;
@@ -42,7 +43,7 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
       success: t('spaceForm.manual.uploaded'),
       show: 'dialog',
       failureTitle: t('common.error'),
-      failure: t('spaceForm.manual.uploadError'),
+      failure: unlessOffline(t('spaceForm.manual.uploadError')),
       done: (space) => space && setFiles(space.manuals ?? []),
     },
   );
