@@ -1,5 +1,5 @@
 import type { UnitStatement } from '@/api/accountStatement';
-import { defaultStatementPeriod, matchesStatementQuery, splitAccounts } from './statement';
+import { defaultStatementPeriod, statementSearch, splitAccounts } from './statement';
 
 test('a list is for the month before', () => {
   expect(defaultStatementPeriod(new Date(2027, 0, 31))).toEqual({ month: 12, year: 2026 });
@@ -18,6 +18,7 @@ test.each([
   ['torre a', true],
   ['a-5b', true],
   ['PENALBA', true],
+  ['peñalba andres', true],
   ['tía rosa', true],
   ['ph 77', true],
   [' - ', true],
@@ -31,5 +32,5 @@ test.each([
     contact: 'Tía Rosa',
     totalDue: 1,
   };
-  expect(matchesStatementQuery(line, query)).toBe(found);
+  expect(statementSearch(query)(line)).toBe(found);
 });

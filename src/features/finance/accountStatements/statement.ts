@@ -17,7 +17,7 @@ export const AGING_BUCKETS = [
   { key: 'over90', color: COLORS.danger },
 ] as const satisfies readonly { key: keyof AgingBreakdown; color: string }[];
 
-/** A unit may have several accounts. */
+/** Names the account, too: a unit may have several. */
 export const unitKey = ({ unitId, customerIdRaw = '' }: UnitStatement) => `${idOf(unitId)} ${customerIdRaw}`;
 
 /** The units with debt, the highest first, and the accounts that are no unit of the building. */
@@ -39,10 +39,9 @@ function textsOf(line: UnitStatement): string {
   return texts;
 }
 
-/** Finds accounts by their unit, however that is written, or by a piece of their name, id or contact. */
+/** Finds accounts by their unit, however that is written, or by words of their name, id or contact in any order. */
 export function statementSearch(query: string): (line: UnitStatement) => boolean {
-  const wanted = normalizeUnitQuery(query);
+  const words = query.split(/\s+/).map(normalizeUnitQuery);
   const isUnit = unitSearch(query);
-  return (line) => !wanted || isUnit(line.unitId) || textsOf(line).includes(wanted);
+  return (line) => isUnit(line.unitId) || words.every((word) => textsOf(line).includes(word));
 }
-export const matchesStatementQuery = (line: UnitStatement, query: string) => statementSearch(query)(line);
