@@ -30,6 +30,7 @@ export function ProviderRow({ provider, onPress }: { provider: Provider; onPress
             <Badge
               text={t(hasContract ? 'providers.list.withContract' : 'providers.list.withoutContract')}
               variant={hasContract ? 'success' : 'neutral'}
+              size="small"
             />
             {!!periodicity && (
               <View style={styles.tag}>

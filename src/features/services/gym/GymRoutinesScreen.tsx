@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { GYM_GROUPS, gymAPI } from '@/api/gym';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
+import { unbroken } from '@/kit/layout/letters';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
@@ -12,7 +13,7 @@ import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { minutesOf, stepCountOf } from './routine';
 
-/** What can be done in the building's gym, by level, goal, population and time. */
+/** The gym's routines, grouped by level, goal, population and time. */
 export default function GymRoutinesScreen({ navigation }: ScreenProps<'GymRoutines'>) {
   const { t } = useTranslation('gym');
   const load = useAsyncData(gymAPI.listRoutines, [], { initial: [] });
@@ -35,7 +36,7 @@ export default function GymRoutinesScreen({ navigation }: ScreenProps<'GymRoutin
                       icon="dumbbell"
                       title={routine.title}
                       subtitle={[routine.level, minutesOf(routine), stepCountOf(routine, t)]
-                        .filter(Boolean)
+                        .flatMap((fact) => (fact ? unbroken(fact) : []))
                         .join(' · ')}
                       onPress={() => navigation.navigate('GymRoutineDetail', { id: routine._id })}
                     />

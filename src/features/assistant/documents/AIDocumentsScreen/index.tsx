@@ -17,7 +17,7 @@ const isInProgress = ({ status }: AIDocument) => status === 'processing' || stat
 
 const listDocuments = async () => (await aiDocumentsAPI.list()).documents ?? [];
 
-/** What the building's assistant answers from. */
+/** The documents from which the building's assistant answers. */
 export default function AIDocumentsScreen() {
   const { t } = useTranslation('adminOps');
   const load = useAsyncData(listDocuments, [], { initial: [] });
@@ -81,7 +81,7 @@ export default function AIDocumentsScreen() {
               accessibilityLabel={upload.busy ? t('aiDocuments.uploading') : undefined}
               loading={upload.busy}
               onPress={choose}
-              style={styles.upload}
+              style={styles.button}
             />
             <Button
               title={t('aiDocuments.refresh')}
@@ -89,7 +89,7 @@ export default function AIDocumentsScreen() {
               variant="outline"
               loading={load.loaded && load.loading}
               onPress={load.reload}
-              style={styles.refresh}
+              style={styles.button}
             />
           </View>
           <Text style={styles.hint}>{t('aiDocuments.hint')}</Text>
@@ -100,7 +100,7 @@ export default function AIDocumentsScreen() {
         title: t('aiDocuments.emptyTitle'),
         message: t('aiDocuments.empty'),
         actionLabel: t('aiDocuments.uploadDocument'),
-        onAction: upload.busy ? undefined : choose, // one at a time, as above
+        onAction: upload.busy ? undefined : choose, // one upload at a time
       }}
       renderItem={(document) => (
         <DocumentCard
@@ -117,7 +117,5 @@ const styles = StyleSheet.create({
   text: TEXTS.quiet,
   hint: TEXTS.small,
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  // Side by side on a phone too.
-  upload: { flexGrow: 1, paddingHorizontal: SPACING.md },
-  refresh: { paddingHorizontal: SPACING.md },
+  button: { flexGrow: 1, paddingHorizontal: SPACING.md }, // narrow enough to stand side by side on a phone
 });

@@ -14,12 +14,12 @@ import { CaseCard } from './CaseCard';
 import { Tiles } from './Tiles';
 import type { Mailbox } from './useMailbox';
 
-/** From here on the agenda stands beside the cases. */
+/** From this window width on, the agenda is shown beside the cases. */
 const WIDE = 900;
 
 interface Props {
   mailbox: Mailbox;
-  /** How many cases are drawn. */
+  /** How many cases are rendered. */
   rows: ReturnType<typeof useRowsByScrolling>;
   onChangeCredentials: () => void;
 }
@@ -63,7 +63,12 @@ export function Inbox({ mailbox, rows, onChangeCredentials }: Props) {
       </AsyncPart>
       <View style={styles.footer}>
         <Button title={t('mail.changeCredentials')} variant="text" onPress={onChangeCredentials} />
-        <Button title={t('mail.disconnect.button')} variant="text" loading={disconnect.busy} onPress={disconnect.run} />
+        <Button
+          title={t('mail.disconnect.button')}
+          variant="danger"
+          loading={disconnect.busy}
+          onPress={disconnect.run}
+        />
       </View>
     </>
   );

@@ -9,7 +9,7 @@ import { FigureTile } from '@/kit/FigureTile';
 import { Heading } from '@/kit/Heading';
 import { letterRoom } from '@/kit/layout/letters';
 
-/** A month's list as a whole. */
+/** What an uploaded month adds up to. */
 export function Summary({ statement }: { statement: AccountStatement }) {
   const { t } = useTranslation('adminOps');
   const { periodLabel, fileName, uploadDate, uploadedBy, grandTotal, totalUnitsWithDebt } = statement;
@@ -28,7 +28,7 @@ export function Summary({ statement }: { statement: AccountStatement }) {
       </View>
       <View style={styles.tiles}>
         <FigureTile
-          icon="dollar-sign"
+          icon="wallet"
           color={COLORS.danger}
           value={formatCurrency(grandTotal)}
           label={t('statements.detail.totalGeneral')}

@@ -15,7 +15,7 @@ import { AgingBar } from './AgingBar';
 
 interface Props {
   line: UnitStatement;
-  /** Whether its invoices show. */
+  /** Whether its invoices are shown. */
   open: boolean;
   onToggle: (line: UnitStatement) => void;
 }

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 
-/** Accounts of the list that are no unit of the building: their debts are nobody's. */
+/** Accounts of the accountant's list that belong to no unit of the building: no owner sees what they owe. */
 export function Unmatched({ accounts }: { accounts: readonly UnitStatement[] }) {
   const { t } = useTranslation('adminOps');
   return (

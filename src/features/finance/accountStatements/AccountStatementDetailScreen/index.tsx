@@ -2,9 +2,9 @@ import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { accountStatementAPI, type AccountStatement, type UnitStatement } from '@/api/accountStatement';
 import { ADMINISTRATION } from '@/api/enums';
-import { COLORS, SPACING } from '@/config/theme';
+import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { Button } from '@/kit/Button';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { SearchField } from '@/kit/fields/SearchField';
 import { useAction } from '@/kit/forms/useAction';
 import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
@@ -30,7 +30,7 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
   const { units, unmatched } = useMemo(() => splitAccounts(statement), [statement]);
 
   const [query, setQuery] = useState('');
-  const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
+  const asked = useDeferredValue(query); // filtering a long list must not slow down the typing
   const shown = useMemo(() => units.filter(statementSearch(asked)), [units, asked]);
   const [opened, setOpened] = useState<readonly string[]>([]);
   const toggle = useCallback((line: UnitStatement) => {
@@ -48,7 +48,7 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
     about: ({ periodLabel }) => periodLabel,
     success: t('statements.list.deleted'),
     failure: t('statements.list.deleteError'),
-    // A link may have brought another month here meanwhile.
+    // A link may have opened another month on this screen meanwhile.
     whenInFront: (_, { _id }) => _id === statementId && navigation.goBack(),
   });
 
@@ -78,11 +78,8 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
           <View style={styles.end}>
             {unmatched.length > 0 && <Unmatched accounts={unmatched} />}
             {uploads && (
-              <Button
+              <DeleteButton
                 title={t('statements.detail.delete')}
-                icon="trash"
-                variant="text"
-                color={COLORS.danger}
                 loading={remove.busy}
                 onPress={() => remove.run(statement)}
               />

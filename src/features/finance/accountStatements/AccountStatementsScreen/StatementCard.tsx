@@ -7,18 +7,18 @@ import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { Card } from '@/kit/Card';
-import { Chevron, Icon } from '@/kit/Icon';
+import { Chevron } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
 import type { Audience, useNotices } from './useNotices';
 
 interface Props {
   statement: AccountStatement;
   onOpen: () => void;
-  /** For whom sends notices. */
+  /** Left out for the board, which sends none. */
   notices?: ReturnType<typeof useNotices>;
 }
 
-/** A month's list, with what is owed and whom it was told. */
+/** An uploaded month: what is owed in all, and when the owners were notified. */
 export function StatementCard({ statement, onOpen, notices }: Props) {
   const { t } = useTranslation('adminOps');
   const { _id, periodLabel, uploadDate, grandTotal, totalUnitsWithDebt, totalUnitsUnmatched = 0 } = statement;
@@ -50,14 +50,8 @@ export function StatementCard({ statement, onOpen, notices }: Props) {
         <Chevron />
       </Pressable>
       <View style={styles.figures}>
-        <View style={styles.figure}>
-          <Icon name="dollar-sign" size={16} color={COLORS.danger} />
-          <Text style={styles.amount}>{formatCurrency(grandTotal)}</Text>
-        </View>
-        <View style={styles.figure}>
-          <Icon name="users" size={16} color={COLORS.textSecondary} />
-          <Text style={styles.soft}>{t('statements.list.units', { count: totalUnitsWithDebt })}</Text>
-        </View>
+        <Text style={styles.amount}>{formatCurrency(grandTotal)}</Text>
+        <Text style={styles.soft}>{t('statements.list.units', { count: totalUnitsWithDebt })}</Text>
         {totalUnitsUnmatched > 0 && (
           <Badge variant="warning" size="small" text={t('statements.list.unmatched', { count: totalUnitsUnmatched })} />
         )}
@@ -91,6 +85,5 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text },
   soft: TEXTS.small,
   figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg, rowGap: SPACING.sm },
-  figure: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   amount: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
 });

@@ -29,7 +29,7 @@ export function StatementCard({ statement, onPress }: { statement: FinancialStat
         <Chevron />
       </View>
       <View style={styles.badges}>
-        <Badge {...badge} />
+        <Badge {...badge} size="small" />
         {!!warnings?.length && (
           <Badge size="small" variant="warning" text={t('financialStatements.warnings', { count: warnings.length })} />
         )}

@@ -4,7 +4,7 @@ import { COLORS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
-import { IconLine } from '@/kit/IconLine';
+import { Notice } from '@/kit/Notice';
 import { SectionTitle } from '@/kit/SectionHead';
 
 interface Props {
@@ -14,14 +14,12 @@ interface Props {
   onReactivate: () => void;
 }
 
-/** Why neighbours don't see it, for whoever may put it right. */
+/** Why neighbours don't see a service, for those who may reactivate it. */
 export function SuspensionCard({ reports = [], busy, disabled, onReactivate }: Props) {
   const { t } = useTranslation('services');
   return (
     <Card gap={12}>
-      <IconLine icon="triangle-alert" tone="warning">
-        {t('detail.suspendedNote')}
-      </IconLine>
+      <Notice tone="warning" text={t('detail.suspendedNote')} />
       {reports.length > 0 && <SectionTitle title={t('detail.reportsTitle')} />}
       {reports.map(({ reason }, at) => (
         <Text key={at} style={styles.reason}>
