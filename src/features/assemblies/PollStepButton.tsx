@@ -14,12 +14,12 @@ export interface PollStepProps {
 }
 
 interface Props extends PollStepProps {
-  /** On whose words, as `usePollSteps` has it. */
+  /** The page that it stands on, whose texts it takes. */
   page: 'detail' | 'live';
   style?: StyleProp<ViewStyle>;
 }
 
-/** Opens or closes a vote, for its managers. */
+/** For managers: opens or closes a poll. */
 export function PollStepButton({ page, poll, busy, onStep, style }: Props) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();

@@ -5,7 +5,7 @@ interface Props extends Pick<BadgeProps, 'size'> {
   type?: string;
 }
 
-/** Whether an assembly is an ordinary one. */
+/** "Ordinaria" or "Extraordinaria". */
 export const TypeBadge = ({ type, size }: Props) => (
   <Badge size={size} variant={type === 'EXTRAORDINARY' ? 'warning' : 'info'} text={wordFor('type', type)} />
 );

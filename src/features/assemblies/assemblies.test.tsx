@@ -13,7 +13,7 @@ jest.mock('expo-document-picker', () => ({ getDocumentAsync: jest.fn() }));
 
 beforeEach(() => void sayYes());
 
-/** Opens a page of the demo's assembly that stands so, on `show`. */
+/** Finds the demo's assembly with this status. `show` opens one of its pages. */
 async function withAssembly(status: AssemblyStatus, as: DemoPerson) {
   const server = await openScreen('AssembliesList', { as });
   const assembly = server.store.table(assemblyTable).find((each) => each.status === status)!;
@@ -62,7 +62,7 @@ test('a step that the server refuses is told in its words, and the page shows ho
   await screen.findByRole('button', { name: 'Ver asistencia' });
 });
 
-test('an assembly stands though its paper failed, and the manager is told', async () => {
+test('an assembly stays though its document failed, and the manager is told', async () => {
   const server = await openScreen('CreateAssembly', { as: 'admin' });
   jest.mocked(getDocumentAsync).mockResolvedValue({
     canceled: false,
@@ -72,7 +72,7 @@ test('an assembly stands though its paper failed, and the manager is told', asyn
   await fireEvent.changeText(screen.getByPlaceholderText('Título del punto'), 'Oferta');
   await press('Adjuntar convocatoria');
   await screen.findByText('acta.pdf');
-  // The list is read, the assembly made and its papers read before the first one is sent.
+  // Three requests come before the upload: for the list, for the new assembly and for its documents.
   server.faults.set({ mode: 'error', path: '/assemblies', after: 3, times: 1 });
   await press('Crear asamblea');
   await screen.findByRole('button', { name: 'Convocar asamblea' });
@@ -106,7 +106,7 @@ test('a proxy that its owner has taken back meanwhile can’t be approved, and l
   const { server, assembly, show } = await withAssembly('CONVENED', 'admin');
   await show('ManageProxies');
   await screen.findByRole('tab', { name: 'Pendientes (2)', selected: true });
-  // The delegate has a unit, too, which is not meant.
+  // "Morosa" is about the grantor's unit, so it has to stand before the delegate.
   const said = screen.getAllByText(/^(Morosa|Al día|Delegado|Torre .*)$/).map(({ props }) => props.children);
   expect(said.slice(0, 3)).toEqual(['Torre A · Piso 2 · 2D', 'Morosa', 'Delegado']);
   const proxies = server.store.table(proxyTable);

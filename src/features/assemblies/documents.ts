@@ -5,35 +5,35 @@ import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { isSame } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 
-/** What an assembly's papers may be: PDFs, pictures and Word documents. */
+/** What an assembly's documents may be: PDFs, pictures and Word files. */
 export const ASSEMBLY_FILES = {
   from: 'documents',
   kinds: ['pdf', 'image', 'docx'],
   unnamed: 'documento',
 } as const satisfies FileSource;
 
-/** One file, or nothing when the person thought better of it. */
+/** Undefined when the person closes the picker without a choice. */
 export const pickAssemblyDoc = async (failed: string): Promise<FilePart | undefined> =>
   (await pickFiles({ ...ASSEMBLY_FILES, failed }))[0];
 
-type Paper = AssemblyDocument & { assemblyId: string };
+type Stored = AssemblyDocument & { assemblyId: string };
 
 interface Upload {
   assemblyId: string;
   file: FilePart;
   kind: AssemblyDocumentKind;
-  /** The agenda point or vote it belongs to, in words. */
+  /** Names the agenda point or poll that it belongs to. */
   linkedLabel?: string;
 }
 
 /**
- * Attaches a file to an assembly, once however often it is tried.
+ * Uploads a document of an assembly, which gets it once however often that is tried.
  *
  *     const uploadAssemblyDoc = useAssemblyDocUpload();
  *     await uploadAssemblyDoc({ assemblyId, file, kind: 'POINT', linkedLabel });
  */
 export const useAssemblyDocUpload = () =>
-  useSendOnce<Upload, Paper, void>({
+  useSendOnce<Upload, Stored, void>({
     kind: 'assembly document',
     send: ({ assemblyId, file, kind, linkedLabel }) =>
       assemblyAPI.uploadDocument(
@@ -42,27 +42,27 @@ export const useAssemblyDocUpload = () =>
       ),
     list: async (_, { assemblyId }) => {
       const { documents = [] } = (await assemblyAPI.getById(assemblyId)).assembly;
-      return documents.map((paper) => ({ ...paper, assemblyId }));
+      return documents.map((document) => ({ ...document, assemblyId }));
     },
-    isSame: (paper, { assemblyId, file, kind, linkedLabel = '' }) =>
+    isSame: (stored, { assemblyId, file, kind, linkedLabel = '' }) =>
       isSame(
-        [paper.assemblyId, paper.name, paper.kind, paper.linkedLabel ?? ''],
+        [stored.assemblyId, stored.name, stored.kind, stored.linkedLabel ?? ''],
         [assemblyId, file.name, kind, linkedLabel],
       ),
     about: ({ assemblyId, file: { name, lastModified }, kind, linkedLabel }) =>
       JSON.stringify([assemblyId, name, lastModified, kind, linkedLabel]),
-    correct: async () => undefined, // the same file has another address each time it is picked, and nothing else differs
+    correct: async () => undefined, // a file picked again has another address, and is otherwise the same
   });
 
-/** Attaches papers one after the other. One that fails keeps back none of the others: tells whether all are there. */
+/** Uploads documents one after the other, all of them though some fail. Resolves to whether all are stored. */
 export function useAssemblyDocUploads() {
   const uploadAssemblyDoc = useAssemblyDocUpload();
-  return async (papers: readonly Upload[]) => {
-    let areAllThere = true;
-    for (const paper of papers) {
-      const isThere = await uploadAssemblyDoc(paper).then(() => true, fallBackTo(false));
-      areAllThere &&= isThere;
+  return async (documents: readonly Upload[]) => {
+    let areAllStored = true;
+    for (const document of documents) {
+      const isStored = await uploadAssemblyDoc(document).then(() => true, fallBackTo(false));
+      areAllStored &&= isStored;
     }
-    return areAllThere;
+    return areAllStored;
   };
 }

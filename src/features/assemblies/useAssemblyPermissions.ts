@@ -1,7 +1,7 @@
 import { MANAGERS } from '@/api/enums';
 import { useAuth } from '@/session/session';
 
-/** By the role held now: a seat on the board alone manages nothing, and a board member votes only as an owner. */
+/** By the current role alone: an owner who also sits on the board votes, but manages nothing. */
 export function useAssemblyPermissions() {
   const { hasRole } = useAuth();
   const isOwner = hasRole(['OWNER']);

@@ -8,13 +8,13 @@ interface Follower {
   comeBack: () => void;
 }
 /**
- * The screens that follow an assembly, the topmost last. Only the room of that one is entered: a second call may be open
- * over the first, and events don't say which assembly they are about.
+ * The screens that follow an assembly, the topmost last. Only the room of that one is entered: a second call may be
+ * open over the first, and events don't say which assembly they are about.
  */
 const followers: Follower[] = [];
 const isFollowed = (assemblyId: string) => followers.at(-1)?.assemblyId === assemblyId;
 
-/** What happens in an assembly is told only to those who have entered its room. */
+/** The server sends these only to sockets that have entered the assembly's room. */
 const ROOM_EVENTS = [
   'assembly:attendeeJoined',
   'assembly:attendeeLeft',
@@ -29,11 +29,11 @@ type RoomEvent = (typeof ROOM_EVENTS)[number];
 
 interface Options {
   hear: { [E in RoomEvent]?: (payload: Heard<E>) => void };
-  /** What was loaded before the room was entered may be out of date. After a cut line, every screen reloads by itself. */
+  /** Called when the room is entered after loading: events were missed. Reconnecting reloads all screens anyway. */
   reload: () => unknown;
 }
 
-/** Follows an assembly while the screen is open, also over a new connection. */
+/** Listens to the events of an assembly's room while the screen is open, and enters it again after a reconnection. */
 export function useAssemblyRoom(assemblyId: string, options: Options) {
   const { socket, listen } = useSocket();
   const latest = useLatest(options);
@@ -49,17 +49,17 @@ export function useAssemblyRoom(assemblyId: string, options: Options) {
 
   useEffect(() => {
     if (!socket) return;
-    let isFirstLine = !socket.connected;
+    let isFirstConnection = !socket.connected;
     const enter = () => {
       if (isFollowed(assemblyId)) socket.emit('joinAssembly', assemblyId);
     };
     const onConnect = () => {
       enter();
-      if (isFirstLine) latest.current.reload();
-      isFirstLine = false;
+      if (isFirstConnection) latest.current.reload();
+      isFirstConnection = false;
     };
     const onFailure = () => {
-      isFirstLine = false;
+      isFirstConnection = false;
     };
     const follower = {
       assemblyId,

@@ -7,12 +7,12 @@ const LEADS_TO = { openPoll: 'OPEN', closePoll: 'CLOSED' } as const;
 export type PollStep = keyof typeof LEADS_TO;
 
 interface Options {
-  /** On whose words: those of the assembly's page, or of the live screen. */
+  /** The page whose texts are used: the assembly's own, or the live screen. */
   page: 'detail' | 'live';
   done: (poll?: Poll) => unknown;
 }
 
-/** Opening and closing a vote. One whose answer got lost is a success if the server has taken it. */
+/** Opens and closes polls, after a question. After a lost response, the server's status decides. */
 export function usePollSteps(assemblyId: string, { page, done }: Options) {
   const { t } = useTranslation('assemblies');
   return useAction(

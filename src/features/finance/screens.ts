@@ -10,10 +10,10 @@ export type FinanceRoutes = {
   PaymentsReceived: undefined;
   PaymentNotices: undefined;
   Certifications: undefined;
-  /** As the list holds it, or a new one. */
+  /** The record from the list, or `isNew` for an empty form. */
   CertificationEdit: { certification?: Certification; isNew?: boolean };
   Providers: undefined;
-  /** As the list holds it, or a new one. */
+  /** The record from the list, or `isNew` for an empty form. */
   ProviderEdit: { provider?: Provider; isNew?: boolean };
   AccountStatements: undefined;
   AccountStatementDetail: { statementId: string };

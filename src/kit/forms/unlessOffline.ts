@@ -2,9 +2,9 @@ import { text } from '@/i18n/text';
 import type { AsyncDataError } from '../loading/asyncDataError';
 
 /**
- * For an action's `failure` that tells the person to check a file, say. Without a connection that would be wrong advice:
+ * For an action's `failure` that advises to check something, like the chosen file: wrong advice without a connection.
  *
- *     useAction(upload, { failure: unlessOffline(t('upload.wrongFile')) });
+ *     useAction(upload, { failure: unlessOffline(t('upload.checkFile')) });
  */
 export const unlessOffline =
   (advice: string) =>

@@ -10,7 +10,7 @@ import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { AssemblyCard } from './AssemblyCard';
 import { sortAssemblies, type AssembliesTab } from './sortAssemblies';
 
-/** The owners' assemblies of the building: those to come and those that were held. */
+/** The building's owners' assemblies, upcoming and past. */
 export default function AssembliesListScreen({ navigation }: ScreenProps<'AssembliesList'>) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
@@ -50,7 +50,8 @@ export default function AssembliesListScreen({ navigation }: ScreenProps<'Assemb
               icon: 'gavel',
               title: t('list.emptyUpcomingTitle'),
               message: t('list.emptyUpcomingText'),
-              ...(canManage && { actionLabel: t('list.newAssembly'), onAction: add }),
+              actionLabel: canManage ? t('list.newAssembly') : undefined,
+              onAction: add,
             }
       }
       fab={canManage && <FAB label={t('list.new')} accessibilityLabel={t('list.newAssembly')} onPress={add} />}

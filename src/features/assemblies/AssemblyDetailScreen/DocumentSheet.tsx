@@ -15,7 +15,7 @@ interface Props {
   onAttached: () => unknown;
 }
 
-/** What a paper is, then the paper itself: it is stored as soon as it is chosen. */
+/** Asks what kind of document it is, then for the file, which is uploaded as soon as it is chosen. */
 export function DocumentSheet({ assemblyId, onClose, onAttached }: Props) {
   const { t } = useTranslation('assemblies');
   const [kind, setKind] = useState<AssemblyDocumentKind>('GENERAL');

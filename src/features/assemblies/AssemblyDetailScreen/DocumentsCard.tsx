@@ -19,7 +19,7 @@ interface Props {
   onChanged: () => unknown;
 }
 
-/** The papers of an assembly. */
+/** An assembly's documents. Managers attach and delete them. */
 export function DocumentsCard({ assembly, onChanged }: Props) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   open: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 48 },
   pressed: { opacity: 0.6 },
   texts: { flex: 1 },
-  bin: { marginRight: -SPACING.md }, // the icon ends where the other rows' do
+  bin: { marginRight: -SPACING.md }, // the icon, not its touch area, ends at the card's padding
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
 });

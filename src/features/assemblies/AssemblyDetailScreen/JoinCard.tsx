@@ -5,7 +5,7 @@ import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 
-/** The way into an assembly that is being held. */
+/** Lets an owner join an assembly that is in progress. */
 export function JoinCard({ busy, onJoin }: { busy: boolean; onJoin: () => void }) {
   const { t } = useTranslation('assemblies');
   return (

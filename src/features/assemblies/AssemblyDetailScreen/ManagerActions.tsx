@@ -13,7 +13,7 @@ interface Props {
   onSecondCall: () => void;
 }
 
-/** What takes an assembly further. */
+/** For managers: convene, start or end an assembly, whichever comes next. */
 export function ManagerActions({ assembly, onChanged, onManage, onSecondCall }: Props) {
   const { t } = useTranslation('assemblies');
   const steps = useSteps(assembly._id, onChanged);

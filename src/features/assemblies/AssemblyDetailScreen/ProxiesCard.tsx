@@ -6,7 +6,7 @@ import { Badge } from '@/kit/Badge';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 
-/** For managers: how many proxies wait for them. */
+/** For managers: how many proxies wait for their decision. */
 export function ProxiesCard({ proxies, onReview }: { proxies: readonly Proxy[]; onReview: () => void }) {
   const { t } = useTranslation('assemblies');
   const pending = proxies.filter(({ status }) => status === 'PENDING').length;

@@ -8,7 +8,7 @@ import { Collapsible } from '@/kit/Collapsible';
 import { Facts } from '@/kit/Facts';
 import { wordFor } from '../assembly';
 
-/** How this assembly counts its quorum and its votes, and who may speak for whom. */
+/** How this assembly counts quorum and votes, and whether owners may vote by proxy. */
 export function RulesCard({ rules }: { rules: AssemblyRules }) {
   const { t } = useTranslation('assemblies');
   const [open, setOpen] = useState(false);

@@ -10,7 +10,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useForm } from '@/kit/forms/useForm';
 import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
 
-/** Calls an assembly again that has no quorum. If the answer gets lost, the server is asked whether it has. */
+/** Calls an assembly without quorum for a second time. After a lost response, looks whether the server has done it. */
 const callAgain = (assemblyId: string, scheduledDate: string) =>
   assemblyAPI.createSecondCall(assemblyId, scheduledDate).catch(
     afterLostAnswer(async () => {
@@ -48,7 +48,7 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
       <Text style={styles.text}>{t('detail.secondCallPickMsg')}</Text>
       <DateField
         {...form.field('day')}
-        // What was said below the time was about both.
+        // The error below the time is about day and time together: a change of either clears it.
         onChange={(next) => form.set({ day: next, time: form.values.time })}
         label={t('detail.secondCallDate')}
         required

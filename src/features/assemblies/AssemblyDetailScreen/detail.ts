@@ -10,10 +10,13 @@ const IN_SESSION: readonly string[] = ['CONVENED', 'IN_PROGRESS'];
 
 export const isFinal = ({ status }: Assembly) => status === 'COMPLETED' || status === 'CANCELLED';
 export const isInSession = ({ status }: Assembly) => IN_SESSION.includes(status);
-/** Where managers look through the proxies. */
+/** Whether managers can decide on proxies now. */
 export const takesProxies = (assembly: Assembly) => isInSession(assembly) && !!assembly.rules?.allowProxies;
 
-/** An assembly with what this person sees of its votes and proxies: others vote on the live screen once it has begun. */
+/**
+ * An assembly, with the polls and proxies that its page shows to this person. Once it has begun, owners get no polls
+ * here: they vote on the live screen.
+ */
 export async function loadDetail(assemblyId: string, canManage: boolean): Promise<Detail> {
   const { assembly } = await assemblyAPI.getById(assemblyId);
   const seesPolls = canManage || assembly.status === 'CONVENED';

@@ -30,7 +30,7 @@ import { RulesCard } from './RulesCard';
 import { SecondCallDialog } from './SecondCallDialog';
 import { useJoin } from './useJoin';
 
-/** One assembly: what it is about, and all that managers and owners do with it before, while and after it is held. */
+/** One assembly: what it is about, and what managers and owners can do before, during and after it. */
 export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<'AssemblyDetail'>) {
   const { t } = useTranslation('assemblies');
   const { assemblyId } = route.params;

@@ -3,10 +3,10 @@ import { panamaDateKey } from '@/i18n/format';
 import { panamaHHMM, panamaToISO } from '@/kit/values/panamaTime';
 
 const HOUR = 3_600_000;
-/** So long after the first call the second one may be held. */
+/** The second call has to be held within this time after the first. */
 const WINDOW = 240 * HOUR;
 
-/** An hour after the first call, as the fields hold it. */
+/** What the form begins with: an hour after the first call. */
 export function usualSecondCall({ scheduledDate }: Assembly, now = Date.now()) {
   const moment = (scheduledDate ? Date.parse(scheduledDate) : now) + HOUR;
   return { day: panamaDateKey(moment), time: panamaHHMM(moment) };
@@ -18,7 +18,7 @@ export function secondCallDays({ scheduledDate }: Assembly) {
   return { minDate: panamaDateKey(scheduledDate), maxDate: panamaDateKey(Date.parse(scheduledDate) + WINDOW) };
 }
 
-/** The instant to be sent; null outside the time in which a second call may be held. */
+/** The chosen moment as it is sent, or null where a second call can't be held then. */
 export function secondCallAt({ scheduledDate }: Assembly, day: string, time: string): string | null {
   const moment = panamaToISO(day, time);
   const later = Date.parse(moment ?? '') - Date.parse(scheduledDate ?? '');

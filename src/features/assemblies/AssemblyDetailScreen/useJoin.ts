@@ -5,7 +5,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { useAuth } from '@/session/session';
 import { isAttending } from '../assembly';
 
-/** The way into an assembly. Whose answer got lost is in, if the server counts them. */
+/** Joins an assembly, then calls `enter`. After a lost response, whoever is on the attendance list has joined. */
 export function useJoin(assemblyId: string, enter: () => void) {
   const { t } = useTranslation('assemblies');
   const { user } = useAuth();

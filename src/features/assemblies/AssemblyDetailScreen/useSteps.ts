@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 
-/** What takes an assembly further. Its texts have these names, too. */
+/** The steps from draft to end, with the status that each leads to and the part of its texts' keys. */
 const STEPS = {
   convene: { texts: 'Convene', leadsTo: 'CONVENED' },
   start: { texts: 'Start', leadsTo: 'IN_PROGRESS' },
@@ -11,7 +11,7 @@ const STEPS = {
 } as const;
 type Step = keyof typeof STEPS;
 
-/** Each step is asked about first. One whose answer got lost is a success if the server has taken it. */
+/** Takes an assembly to its next status, after a question. After a lost response, the server's status decides. */
 export function useSteps(assemblyId: string, reload: () => unknown) {
   const { t } = useTranslation('assemblies');
   return useAction(

@@ -31,7 +31,7 @@ test('a crowd that joins costs one request, and an older answer hides nothing th
   await waitFor(() => expect(asked).toHaveBeenCalled());
   expect(asked).toHaveBeenCalledTimes(1);
 
-  // Each time it is asked for, the assembly moves on before the answer is there, which doesn't know of it.
+  // Each time the assembly is requested, its status changes before the response arrives, which has the former one.
   const former = await assemblyAPI.getById(assembly._id);
   let standing = '';
   jest.spyOn(assemblyAPI, 'getById').mockImplementation(async () => {
@@ -73,7 +73,7 @@ test('what happens at a first call is told there, and not in the second one that
   for (let back = 0; back < 2; back++) await act(() => navigationRef.goBack());
   await screen.findByText('En vivo');
   await waitFor(() => {
-    end(); // until the server has let the phone in again
+    end(); // until the phone has entered the room again
     if (!screen.queryByText('Finalizada')) throw new Error('Not told yet');
   });
 });

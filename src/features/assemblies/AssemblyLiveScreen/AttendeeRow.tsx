@@ -12,7 +12,7 @@ import { letterRoom } from '@/kit/layout/letters';
 import { formatUnit } from '@/kit/values/units';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 
-/** Somebody who is at the assembly, or was. What their vote is worth is shown to managers. */
+/** Somebody who is or was at the assembly. Only managers see how much the vote weighs and who owes fees. */
 export const AttendeeRow = memo(function AttendeeRow({ attendee }: { attendee: Attendee }) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
@@ -53,7 +53,7 @@ export const AttendeeRow = memo(function AttendeeRow({ attendee }: { attendee: A
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   dot: { width: 10, height: 10, borderRadius: RADIUS.full, marginTop: (letterRoom(22) - 10) / 2 }, // level with the name
-  // With large letters the time goes below.
+  // With large letters, the time wraps below the name.
   content: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.xs },
   texts: { flexGrow: 1, flexBasis: letterRoom(150), maxWidth: '100%' },
   name: TEXTS.strong,

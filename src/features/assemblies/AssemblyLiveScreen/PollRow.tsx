@@ -11,7 +11,7 @@ interface Props extends PollStepProps {
   onPress: () => void;
 }
 
-/** A question put to the vote; managers open and close it here. */
+/** A poll of the live screen. Managers open and close it here. */
 export function PollRow({ poll, busy, onStep, onPress }: Props) {
   const { title, status, majorityRule } = poll;
   const rule = majorityRule?.description || majorityRule?.legalReference;

@@ -11,7 +11,7 @@ import { getStatusBadge } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
-/** Who votes for whom. */
+/** An approved proxy: whose vote it is, and who casts it. */
 export function ProxyRow({ proxy }: { proxy: Proxy }) {
   const { t } = useTranslation('assemblies');
   const { type, status, grantorUserId, grantorUnitId, aliquotValue } = proxy;

@@ -10,7 +10,7 @@ import { ProgressBar } from '@/kit/ProgressBar';
 
 const MEASURES = { ALIQUOT: 'byAliquot', UNITS: 'byUnits', OWNERS: 'byOwners' } as const;
 
-/** How many are there, and whether it is enough: the server says so. */
+/** How many are present, and whether that is a quorum: the server decides, since rules differ between assemblies. */
 export function QuorumGauge({ quorum }: { quorum: Quorum }) {
   const { t } = useTranslation('assemblies');
   const { quorumType, byOwners, byUnits, byAliquot, required, hasQuorum } = quorum;

@@ -7,7 +7,7 @@ import { getStatusBadge } from '@/kit/values/status';
 import { useSocket } from '@/session/socket';
 import { wordFor } from '../assembly';
 
-/** What kind of assembly it is, and whether the screen shows it as it is now. */
+/** The kind of assembly, its status and, while it is in progress, whether live updates arrive. */
 export function StatusLine({ assembly }: { assembly: Assembly }) {
   const { t } = useTranslation('assemblies');
   const { isConnected } = useSocket();

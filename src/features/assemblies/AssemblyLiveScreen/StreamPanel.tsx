@@ -6,7 +6,7 @@ import { Icon } from '@/kit/Icon';
 import { EmptyState } from '@/kit/loading/states';
 import { openStream } from '../assembly';
 
-/** The assembly as a video meeting, which lies outside the app. */
+/** Leads to the assembly's video meeting, which opens outside the app. */
 export function StreamPanel({ streamUrl }: { streamUrl?: string }) {
   const { t } = useTranslation('assemblies');
   if (!streamUrl) {

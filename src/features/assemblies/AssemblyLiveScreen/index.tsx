@@ -30,10 +30,10 @@ type Tab = (typeof TABS)[number]['value'];
 
 interface Row {
   _id: string;
-  draw: () => ReactElement;
+  render: () => ReactElement;
 }
 
-/** An assembly while it is held: who is there, what is voted on, and who votes for whom. */
+/** An assembly in progress: attendance, polls, the video meeting and proxies. */
 export default function AssemblyLiveScreen(props: ScreenProps<'AssemblyLive'>) {
   const { navigation, route } = props;
   const { assemblyId } = route.params;
@@ -49,11 +49,11 @@ export default function AssemblyLiveScreen(props: ScreenProps<'AssemblyLive'>) {
     if (!live) return [];
     const { attendance, polls, proxies } = live;
     const rowsOf: Record<Tab, () => Row[]> = {
-      attendance: () => attendance.map((each) => ({ _id: each._id, draw: () => <AttendeeRow attendee={each} /> })),
+      attendance: () => attendance.map((each) => ({ _id: each._id, render: () => <AttendeeRow attendee={each} /> })),
       polls: () =>
         polls.map((poll) => ({
           _id: poll._id,
-          draw: () => (
+          render: () => (
             <PollRow
               poll={poll}
               busy={isBusy(poll._id)}
@@ -66,7 +66,7 @@ export default function AssemblyLiveScreen(props: ScreenProps<'AssemblyLive'>) {
       proxies: () =>
         proxies
           .filter(({ status }) => status === 'APPROVED')
-          .map((proxy) => ({ _id: proxy._id, draw: () => <ProxyRow proxy={proxy} /> })),
+          .map((proxy) => ({ _id: proxy._id, render: () => <ProxyRow proxy={proxy} /> })),
     };
     return rowsOf[tab]();
   }, [live, tab, isBusy, run, navigation, assemblyId]);
@@ -116,7 +116,7 @@ export default function AssemblyLiveScreen(props: ScreenProps<'AssemblyLive'>) {
       skeleton="detail"
       errorMessage={t('live.loadError')}
       header={live && <Head live={live} tab={tab} onTab={setTab} />}
-      renderItem={(row) => row.draw()}
+      renderItem={(row) => row.render()}
       empty={empty[tab]}
       end={live && <View style={styles.buttons}>{buttons[tab]}</View>}
     />

@@ -3,13 +3,20 @@ import { CHANGES, type Live } from './live';
 
 const measure = { present: 1, total: 4, percentage: 25 };
 const quorum: Quorum = {
-  ...{ quorumType: 'UNITS', required: 50, hasQuorum: false },
-  ...{ byOwners: measure, byUnits: measure, byAliquot: measure },
+  quorumType: 'UNITS',
+  required: 50,
+  hasQuorum: false,
+  byOwners: measure,
+  byUnits: measure,
+  byAliquot: measure,
 };
 const poll: Poll = { _id: 'p', title: 'Techo', status: 'PENDING', options: [] };
 const live: Live = {
   assembly: { _id: 'a', title: 'Hoy', status: 'CONVENED' } as Assembly,
-  ...{ attendance: [], quorum, polls: [poll], proxies: [] },
+  attendance: [],
+  quorum,
+  polls: [poll],
+  proxies: [],
 };
 const newer = { ...quorum, hasQuorum: true };
 

@@ -1,7 +1,7 @@
 import type { Assembly, Attendee, Poll, Proxy, Quorum } from '@/api/assembly';
 import type { Heard } from '@/api/liveEvents';
 
-/** All that the live screen knows of an assembly. */
+/** The data behind the live screen. */
 export interface Live {
   assembly: Assembly;
   attendance: Attendee[];
@@ -20,7 +20,7 @@ const changePoll =
 
 export const pollChanged = (poll?: Poll): Change => changePoll(poll?._id, { ...poll });
 
-/** A count that lacks one of its measures can't be drawn. */
+/** Undefined where one of the three counts is missing: the gauge shows all of them. */
 const readQuorum = (sent: Heard<'assembly:quorumUpdate'>): Quorum | undefined => {
   const quorum = sent.quorum ?? sent;
   return quorum.byOwners && quorum.byUnits && quorum.byAliquot ? (quorum as Quorum) : undefined;
@@ -33,7 +33,7 @@ type LiveEvent =
   | 'assembly:pollClosed'
   | 'assembly:statusChanged';
 
-/** What an event changes in what is shown. */
+/** How each event of the assembly's room changes the data. */
 export const CHANGES: { [E in LiveEvent]: (sent: Heard<E>) => Change } = {
   'assembly:quorumUpdate': (sent) => (live) => ({ ...live, quorum: readQuorum(sent) }),
   'assembly:pollCreated':

@@ -10,14 +10,14 @@ import { isAttending } from '../assembly';
 import { LeaveButton } from './LeaveButton';
 import type { Live } from './live';
 
-/** The screen's header: the assembly's name and, for whoever is at it, the way out. */
+/** Sets the live screen's header: the assembly's title and, for those who have joined, the button to leave. */
 export function useLeave({ navigation, route }: ScreenProps<'AssemblyLive'>, live?: Live) {
   const { t } = useTranslation('assemblies');
   const { user } = useAuth();
   const { run, busy } = useAction(
     () =>
       assemblyAPI.leave(route.params.assemblyId).catch((failure) => {
-        if (toAsyncDataError(failure).status !== 400) throw failure; // else they had left already
+        if (toAsyncDataError(failure).status !== 400) throw failure; // 400: they have left already, on another phone
       }),
     {
       ask: () => ({

@@ -7,7 +7,7 @@ import { useLatest } from '@/kit/useLatest';
 import { useAssemblyRoom } from '../useAssemblyRoom';
 import { CHANGES, type Change, type Live } from './live';
 
-/** People come and go in crowds: who is there is asked once it has been quiet for so long. */
+/** People join in crowds: the attendance is requested once nobody has joined or left for this long. */
 const QUIET = 800;
 
 async function read(assemblyId: string): Promise<Live> {
@@ -27,9 +27,9 @@ async function read(assemblyId: string): Promise<Live> {
   };
 }
 
-/** An assembly as it is at this moment: loaded once, and kept up to date by what is told in its room. */
+/** An assembly's current state: loaded once, then kept up to date by the events of its room. */
 export function useLiveAssembly(assemblyId: string) {
-  /** What has changed since the running load was sent: its answer may not know of it yet. */
+  /** Changes since the running request was sent. They are applied to its response, which may not have them yet. */
   const missed = useRef<Change[]>(undefined);
   const load = useAsyncData(
     async () => {
@@ -74,7 +74,7 @@ export function useLiveAssembly(assemblyId: string) {
   return { load, change };
 }
 
-/** Returns how to ask who is there: one request for a whole crowd, and only the latest answer counts. */
+/** Returns a function that requests the attendance soon: once for a whole crowd. Only the latest response counts. */
 function useAttendance(assemblyId: string, live: Live | undefined, change: (edit: Change) => void) {
   const latest = useLatest(live);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -91,7 +91,7 @@ function useAttendance(assemblyId: string, live: Live | undefined, change: (edit
     const answer = await assemblyAPI.getAttendance(assemblyId).catch(fallBackTo(undefined));
     if (!answer || number !== newest.current) return;
     const { quorum } = answer;
-    // A quorum that was told meanwhile is the newer one.
+    // A quorum that an event has brought meanwhile is newer than this response.
     const isNewest = quorum && latest.current?.quorum === before;
     change((known) => ({ ...known, attendance: answer.attendance ?? [], quorum: isNewest ? quorum : known.quorum }));
   };

@@ -8,7 +8,7 @@ import { showMessage } from '@/kit/feedback';
 import { useAction } from '@/kit/forms/useAction';
 import { Sheet } from '@/kit/layout/Sheet';
 
-/** Who voted what, unit by unit: read anew each time it is opened. */
+/** A sheet with each unit's vote, loaded each time it is opened. */
 export function useBreakdown(assemblyId: string, pollId: string) {
   const { t } = useTranslation('assemblies');
   const [isOpen, setOpen] = useState(false);

@@ -9,7 +9,7 @@ import { getStatusBadge } from '@/kit/values/status';
 import { wordFor } from '../assembly';
 import { RuleLine } from './RuleLine';
 
-/** What is asked, and what it takes to be approved. */
+/** The question, and the majority that it needs. */
 export function PollCard({ poll }: { poll: Poll }) {
   const { t } = useTranslation('assemblies');
   const { title, description, status, majorityRule: rule } = poll;

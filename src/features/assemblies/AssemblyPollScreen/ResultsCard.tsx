@@ -12,13 +12,13 @@ import { RuleLine } from './RuleLine';
 
 interface Props {
   results: PollResults;
-  /** Once nobody votes any more. */
+  /** The poll is closed: there is a verdict. */
   isFinal: boolean;
-  /** Opens who voted what, for those who may see it. */
+  /** Opens the list of each unit's vote. Left out for those who may not see it. */
   onBreakdown?: () => void;
 }
 
-/** How the votes stand, or what came of them. */
+/** A poll's result, or how the votes stand while it is open. */
 export function ResultsCard({ results, isFinal, onBreakdown }: Props) {
   const { t } = useTranslation('assemblies');
   const { options = [], totalVotes, totalEligible, totalAliquot, isApproved, majorityRule } = results;

@@ -3,7 +3,7 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Icon } from '@/kit/Icon';
 import { letterRoom } from '@/kit/layout/letters';
 
-/** The majority that a poll needs, and where that stands. */
+/** The majority that a poll needs, and the article of the law that says so. */
 export const RuleLine = ({ legalReference, text }: { legalReference: string; text: string }) => (
   <View style={styles.row}>
     <Icon name="scale" size={18} color={COLORS.accent} style={styles.icon} />

@@ -11,7 +11,7 @@ import { RadioRows } from '@/kit/fields/RadioRows';
 import { IconLine } from '@/kit/IconLine';
 import { Notice } from '@/kit/Notice';
 import type { VotingUnit } from './useVotes';
-import { choiceOf, isNew, standing, type Vote } from './votes';
+import { choiceOf, isNew, castFor, type Vote } from './votes';
 
 interface Props {
   unit: VotingUnit;
@@ -25,16 +25,16 @@ interface Props {
 /** One unit's ballot. */
 export function VotingCard({ unit, options = [], vote, sending, onChoose, onSend }: Props) {
   const { t } = useTranslation('assemblies');
-  const known = options.find(({ _id }) => _id === standing(vote));
+  const cast = options.find(({ _id }) => _id === castFor(vote));
   return (
     <Card gap={SPACING.md}>
       <CardHead title={unit.unitName}>
         {unit.isDelegated && <Badge size="small" variant="info" text={t('poll.delegated')} />}
       </CardHead>
       {!unit.isUpToDate && <Notice tone="warning" text={t('poll.delinquentUnit')} />}
-      {known && (
+      {cast && (
         <IconLine icon="circle-check" tone="success">
-          {t('poll.youVoted', { option: known.label })}
+          {t('poll.youVoted', { option: cast.label })}
         </IconLine>
       )}
       <RadioRows

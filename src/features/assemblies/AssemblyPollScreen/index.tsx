@@ -16,7 +16,7 @@ import { usePoll } from './usePoll';
 import { useVotes } from './useVotes';
 import { VotingCard } from './VotingCard';
 
-/** One question put to the vote: people vote for each of their units, and see what comes of it. */
+/** One poll: people vote for each of their units, and see the results. */
 export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'AssemblyPoll'>) {
   const { t } = useTranslation('assemblies');
   const { assemblyId, pollId } = route.params;
@@ -61,7 +61,7 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
           return (
             <>
               <PollCard poll={poll} />
-              {/* With the cards goes what was said on them: whose vote came too late has to know. */}
+              {/* A closed poll has no voting cards: whose vote was refused for coming too late reads it here. */}
               {status === 'CLOSED' &&
                 units.map(({ unitId, unitName }) => {
                   const { error } = votes.of(unitId);

@@ -4,7 +4,7 @@ import { formatUnit } from '@/kit/values/units';
 import { useResults } from './useResults';
 import type { VotingUnit } from './useVotes';
 
-/** A poll, the units that the person votes for, and its newest results. */
+/** A poll, the units that the person votes for, and its latest results. */
 export function usePoll(assemblyId: string, pollId: string) {
   const results = useResults(assemblyId, pollId);
   const load = useAsyncData(

@@ -2,20 +2,20 @@ import { useEffect, useRef, useState } from 'react';
 import { assemblyAPI, type PollResults } from '@/api/assembly';
 import { fallBackTo } from '@/config/log';
 
-/** In a full hall a vote arrives every moment: the results are asked for once in this time at most. */
+/** In a full hall votes arrive all the time: the results are requested no more often than this. */
 const PAUSE = 1000;
-/** When a poll closes, the whole hall asks for its result at once: not everybody gets it at the first try. */
+/** When a poll closes, the whole hall requests its result at once, and some of these requests fail. */
 const TRIES = 5;
 
 interface Answer {
   results?: PollResults;
-  /** Asked for once the poll was closed: only these results have a verdict. */
+  /** Requested after the poll was closed: only such results have a verdict. */
   isFinal: boolean;
-  /** How many answers were asked for before: an older one never replaces a newer one. */
+  /** Counts the requests: an older response never replaces a newer one. */
   number: number;
 }
 
-/** The newest results of a poll. Each answer counts, also while the next one is under way: the votes may never pause. */
+/** A poll's latest results. Each response is shown, also while the next request is running: votes may never pause. */
 export function useResults(assemblyId: string, pollId: string) {
   const [answer, setAnswer] = useState<Answer>();
   const asked = useRef(0);
@@ -41,7 +41,7 @@ export function useResults(assemblyId: string, pollId: string) {
     }
     if (!results && triesLeft.current-- > 0) askSoon();
   }
-  /** Soon enough for somebody who looks on. */
+  /** Requests the results, at the latest after `PAUSE`. */
   function askSoon() {
     timer.current ??= setTimeout(
       () => {
@@ -59,12 +59,12 @@ export function useResults(assemblyId: string, pollId: string) {
   return {
     answer,
     askSoon,
-    /** With the poll itself: results that can't be had by now are shown no longer. */
+    /** Called when the poll itself is loaded. Results are no longer shown if this request for them fails. */
     load(closed: boolean) {
       setClosed(closed);
       return ask(false);
     },
-    /** Nobody votes any more: what was seen so far isn't the result yet. */
+    /** Called when the poll closes: the results so far lack the last votes and the verdict. */
     close() {
       setClosed(true);
       void ask(true);

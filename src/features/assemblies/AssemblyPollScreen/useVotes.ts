@@ -20,10 +20,10 @@ interface Options {
   onCast: () => void;
 }
 
-/** What is being sent for each ballot, also from a screen that was left since. */
+/** The vote that is being sent for each ballot. Outlives the screen, which may be left and opened again meanwhile. */
 const underWay = new Map<string, Promise<void>>();
 
-/** One vote after the other for each unit: a slow one must not arrive after a later choice, and take its place. */
+/** Sends a unit's votes one after the other: a slow one must not arrive after a later choice and replace it. */
 function castInTurn(assemblyId: string, pollId: string, optionId: string, unitId: string) {
   const ballot = `${pollId} ${unitId}`;
   const former = underWay.get(ballot)?.catch(() => undefined);
@@ -37,17 +37,17 @@ function castInTurn(assemblyId: string, pollId: string, optionId: string, unitId
 
 const isTimeout = (cause: unknown) => (cause as { code?: unknown } | null)?.code === 'ECONNABORTED';
 
-/** The votes for all units on the screen. Each is sent by itself, and no load changes them. */
+/** The votes for all units on the screen. Each is sent by itself, and reloading the poll doesn't change them. */
 export function useVotes({ assemblyId, pollId, onCast }: Options) {
   const { t } = useTranslation('assemblies');
   const { isInFront } = useOwnScreen();
-  /** As they are at this very moment, also before they are drawn. */
+  /** The same as `votes`, up to date also between a change and the next render. */
   const now = useRef<Readonly<Record<string, Vote>>>({});
-  const [votes, draw] = useState<Readonly<Record<string, Vote>>>({});
+  const [votes, setVotes] = useState<Readonly<Record<string, Vote>>>({});
   const voteNow = (unitId: string) => now.current[unitId] ?? NO_VOTE;
   const change = (unitId: string, edit: (vote: Vote) => Vote) => {
     now.current = { ...now.current, [unitId]: edit(voteNow(unitId)) };
-    draw(now.current);
+    setVotes(now.current);
   };
 
   const { run, isBusy } = useAction(

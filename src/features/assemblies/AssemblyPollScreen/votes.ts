@@ -1,10 +1,10 @@
-/** A unit's card: what was chosen on it, and what the server has taken. */
+/** A unit's vote: what was chosen, and what the server has of it. */
 export interface Vote {
   /** Chosen and not yet sent. */
   chosen?: string;
-  /** The server has confirmed it. */
+  /** The option that the server has confirmed. */
   cast?: string;
-  /** Sent without an answer: the server may have any of these. */
+  /** Options whose response got lost: the server may have any of them. */
   unanswered: readonly string[];
   /** The server has said that it holds a vote from elsewhere, such as a co-owner's. */
   isTaken?: boolean;
@@ -15,11 +15,11 @@ export const NO_VOTE: Vote = { unanswered: [] };
 
 export const choiceOf = ({ chosen, cast }: Vote) => chosen ?? cast;
 
-/** The vote that the server holds for certain: not the confirmed one if a later one may have taken its place. */
-export const standing = ({ cast, unanswered }: Vote) => (unanswered.every((sent) => sent === cast) ? cast : undefined);
+/** The option that the server holds for certain: not the confirmed one if a later one may have replaced it. */
+export const castFor = ({ cast, unanswered }: Vote) => (unanswered.every((sent) => sent === cast) ? cast : undefined);
 
-/** There is something to send. */
-export const isNew = (vote: Vote) => choiceOf(vote) !== undefined && choiceOf(vote) !== standing(vote);
+/** Whether the choice differs from what the server holds. */
+export const isNew = (vote: Vote) => choiceOf(vote) !== undefined && choiceOf(vote) !== castFor(vote);
 
 export const confirmed = (optionId: string): Vote => ({ cast: optionId, unanswered: [] });
 
@@ -31,8 +31,8 @@ export const withoutAnswer = (vote: Vote, optionId: string): Vote => ({
 export const saysVoted = (message = '') => /ya vot|already voted/i.test(message);
 
 /**
- * "You have already voted" is good news only where this very vote was sent before and nothing else can be meant by it:
- * no vote from elsewhere, no earlier one, and no other one whose answer got lost.
+ * Whether "You have already voted" is about this very vote, sent before and received though its response got lost. It
+ * isn't where the server may hold another one: a co-owner's, an earlier one, or another option that was sent.
  */
 export const isOwnEcho = ({ cast, isTaken, unanswered }: Vote, optionId: string, message?: string) =>
   saysVoted(message) && !cast && !isTaken && unanswered.length === 1 && unanswered[0] === optionId;

@@ -6,11 +6,11 @@ import { useTranslation } from '@/i18n/text';
 import { useRowsByScrolling } from '@/kit/lists/useRowsByScrolling';
 import { delegateLabel, findCandidates, unitsOf, type Candidate } from './delegation';
 
-/** More than these are looked for by name. */
+/** From more neighbours than this on, the list says that they can be searched. */
 const FEW = 8;
-/** Drawn at once, and again each time the list nears its end. */
+/** Rendered at first, and as many more each time the list is scrolled near its end. */
 const ROWS = 12;
-/** Of the box: some four neighbours. */
+/** The most that the list takes of the form: room for some four neighbours. */
 export const LIST_HEIGHT = 260;
 
 interface Props {
@@ -20,7 +20,7 @@ interface Props {
   onChoose: (id: string) => void;
 }
 
-/** The neighbours that a search finds, in a box of its own within the form. A new search wants a new `key`. */
+/** The neighbours that a search finds, in a list that scrolls within the form. Each search needs a `key` of its own. */
 export const CandidateList = memo(function CandidateList({ candidates, query, disabled, onChoose }: Props) {
   const { t } = useTranslation('assemblies');
   const found = useMemo(() => findCandidates(candidates, query), [candidates, query]);

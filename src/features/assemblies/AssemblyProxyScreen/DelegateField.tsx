@@ -16,12 +16,12 @@ interface Props extends FieldProps<string | null> {
   candidates: readonly Candidate[];
 }
 
-/** The neighbour who is to vote. */
+/** Searches and chooses the neighbour who is to vote. */
 export function DelegateField({ candidates, value, onChange, error, disabled, ref }: Props) {
   const { t } = useTranslation('assemblies');
   const [query, setQuery] = useState('');
   const [open, setOpen] = useState(false);
-  const sought = useDeferredValue(query); // the letters stand as they are typed, and the list follows
+  const sought = useDeferredValue(query); // filtering the list must not slow down the typing
   const chosen = candidates.find(({ _id }) => _id === value);
   const search = (text: string) => {
     setQuery(text);

@@ -18,7 +18,7 @@ interface Props extends Pick<ReturnType<typeof useDelegation>, 'form' | 'unit' |
   options: ProxyOptions;
 }
 
-/** Which unit's vote is given away, to whom, and the signed letter. */
+/** Whose vote it is, who is to cast it, and the signed letter. */
 export function DelegationFields({ form, unit, type, options }: Props) {
   const { t } = useTranslation('assemblies');
   const { field } = form;

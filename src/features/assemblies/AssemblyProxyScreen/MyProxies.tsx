@@ -18,7 +18,7 @@ interface Props {
   onRevoked: () => unknown;
 }
 
-/** The votes that this person has given away for an assembly. */
+/** The proxies that this person has given for an assembly. */
 export function MyProxies({ assemblyId, proxies, onRevoked }: Props) {
   const { t } = useTranslation('assemblies');
   const revoke = useAction(({ _id }: Proxy) => assemblyAPI.revokeProxy(assemblyId, _id), {

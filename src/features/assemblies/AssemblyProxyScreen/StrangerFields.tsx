@@ -6,7 +6,7 @@ import type { FormPart } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
 import type { Delegation } from './delegation';
 
-/** Whoever is to vote without owning anything in the building. */
+/** The data of a delegate who owns nothing in the building. */
 export function StrangerFields({ form: { field } }: { form: FormPart<Delegation> }) {
   const { t } = useTranslation('assemblies');
   return (

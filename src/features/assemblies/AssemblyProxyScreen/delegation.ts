@@ -10,7 +10,7 @@ export type Candidate = ProxyOptions['delegates'][number];
 export interface Delegation {
   unitId: string | null;
   type: ProxyType;
-  /** Of a neighbour, their id; the other three are a stranger's. */
+  /** A neighbour's id. Somebody from outside has a name, an email and a document instead. */
   delegateId: string | null;
   name: string;
   email: string;
@@ -31,25 +31,25 @@ export const unitsOf = ({ units }: Candidate) => units.map((unit) => formatUnit(
 export const delegateLabel = (candidate: Candidate) =>
   [fullNameOf(candidate), unitsOf(candidate)].filter(Boolean).join(' · ');
 
-/** By name, or by one of their units. */
+/** Finds them by their name or by one of their units. */
 export function findCandidates(candidates: readonly Candidate[], query: string): readonly Candidate[] {
   if (!query.trim()) return candidates;
   const isUnit = unitSearch(query);
   return candidates.filter((each) => matchesSearch([fullNameOf(each)], query) || each.units.some(isUnit));
 }
 
-/** What is asked of the server, once the form has no errors. */
+/** What is sent, once the form has no errors. */
 export function fieldsOf({ unitId, type, delegateId, name, email, documentId }: Delegation): ProxyFields {
   if (type === 'INTERNAL') return { unitId: unitId!, type, delegateUserId: delegateId! };
   return {
     unitId: unitId!,
     type,
     delegateName: name.trim(),
-    ...(email.trim() && { delegateEmail: email.trim() }),
+    delegateEmail: email.trim() || undefined,
     delegateDocumentId: documentId.trim(),
   };
 }
 
-/** With a signed letter it travels as a form. */
+/** Only a multipart form can carry the signed letter. */
 export const buildProxyPayload = (fields: ProxyFields, letter?: FilePart): ProxyFields | Multipart =>
   letter ? new Multipart({ ...fields, document: letter }) : fields;

@@ -9,7 +9,7 @@ import { DelegationFields } from './DelegationFields';
 import { MyProxies } from './MyProxies';
 import { useDelegation } from './useDelegation';
 
-/** Where owners give the vote of a unit to somebody for one assembly, and see what became of it. */
+/** Owners let somebody else cast a unit's vote in one assembly, and see whether that was approved. */
 export default function AssemblyProxyScreen({ route }: ScreenProps<'AssemblyProxy'>) {
   const { t } = useTranslation('assemblies');
   const { assemblyId } = route.params;

@@ -12,11 +12,11 @@ import { buildProxyPayload, EMPTY, fieldsOf, type Delegation } from './delegatio
 interface Loaded {
   options: ProxyOptions;
   proxies: Proxy[];
-  /** The form can do without them. */
+  /** They couldn't be loaded. The form works without them. */
   proxiesFailed: boolean;
 }
 
-/** What this person may give away in an assembly, what they have given away, and the form for it. */
+/** The proxies that this person can give and has given for an assembly, and the form for a new one. */
 export function useDelegation(assemblyId: string) {
   const { t } = useTranslation('assemblies');
   const { user } = useAuth();
@@ -35,14 +35,14 @@ export function useDelegation(assemblyId: string) {
 
   const { rules, units = [] } = load.data?.options ?? {};
   const free = units.filter(({ hasActiveProxy }) => !hasActiveProxy);
-  /** The choice as it stands: the only unit needs no touch, and the rules may have changed since the last one. */
+  /** Chooses the unit where there is only one, and drops what the rules allow no longer: they may have changed. */
   const settled = (values: Delegation): Delegation => ({
     ...values,
     unitId: (free.find(({ _id }) => _id === values.unitId) ?? (free.length === 1 ? free[0] : undefined))?._id ?? null,
     type: rules?.allowExternalProxies ? values.type : 'INTERNAL',
   });
 
-  /** A unit has one proxy in an assembly: where the answer got lost, the server is asked whether it has it now. */
+  /** After a lost response, looks for the unit's proxy: there is never more than one in an assembly. */
   const give = (delegation: Delegation) => {
     const fields = fieldsOf(delegation);
     const isGiven = ({ grantorUnitId, status }: Proxy) =>

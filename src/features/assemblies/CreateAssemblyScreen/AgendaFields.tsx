@@ -11,7 +11,7 @@ import { Heading } from '@/kit/Heading';
 import { ASSEMBLY_FILES } from '../documents';
 import { emptyPoint, type AssemblyForm } from './assemblyForm';
 
-/** The points of the agenda, each with a paper if there is one. */
+/** The points of the agenda, each with an optional document. */
 export function AgendaFields({ form }: { form: FormPart<AssemblyForm> }) {
   const { t } = useTranslation('assemblies');
   const { error, ref } = form.field('agenda');

@@ -37,7 +37,7 @@ export function BasicFields({ form: { field, values, set } }: { form: FormPart<A
         <DateField {...field('day')} label={t('createAssembly.datePart')} required minDate={toDateKey()} />
         <TimeField
           {...field('time')}
-          // What was said below the day was about both.
+          // The error below the day is about day and time together: a change of either clears it.
           onChange={(time) => set({ time, day: values.day })}
           label={t('createAssembly.timePart')}
           required

@@ -6,7 +6,7 @@ import { SwitchRow } from '@/kit/fields/SwitchRow';
 import type { FormPart } from '@/kit/forms/useForm';
 import type { AssemblyForm } from './assemblyForm';
 
-/** How quorum and votes are counted, and who may speak for whom. */
+/** How quorum and votes are counted, and whether owners may vote by proxy. */
 export function RulesFields({ form: { field, values } }: { form: FormPart<AssemblyForm> }) {
   const { t } = useTranslation('assemblies');
   return (

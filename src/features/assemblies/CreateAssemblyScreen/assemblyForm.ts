@@ -7,7 +7,7 @@ import { toDateKey } from '@/kit/values/dateKey';
 import { panamaToISO } from '@/kit/values/panamaTime';
 
 const DAY = 86_400_000;
-/** The law wants the call to go out so many days ahead. */
+/** The law wants an assembly to be called this many days ahead. */
 const NOTICE = 5;
 
 export interface Point {
@@ -17,7 +17,7 @@ export interface Point {
 }
 export const emptyPoint: Point = { title: '', description: '', doc: [] };
 
-/** As the fields hold it: numbers as they were typed, day and time in Panama. */
+/** The form's values: numbers as texts, day and time in Panama. */
 export interface AssemblyForm {
   title: string;
   description: string;
@@ -69,7 +69,7 @@ const isFilled = ({ title }: Point) => !!title.trim();
 /** The points that are sent: those with a title. */
 export const pointsOf = ({ agenda }: AssemblyForm) => agenda.filter(isFilled);
 
-/** Whether the owners would hear of it later than the law wants. */
+/** Whether the assembly is called later than the law wants. */
 export function isShortNotice({ day, time }: AssemblyForm, now = Date.now()): boolean {
   const ahead = Date.parse(panamaToISO(day, time) ?? '') - now;
   return ahead > 0 && ahead < NOTICE * DAY;

@@ -18,7 +18,7 @@ import { BasicFields } from './BasicFields';
 import { RulesFields } from './RulesFields';
 import { useCreateAssembly } from './useCreateAssembly';
 
-/** The managers' form for a new assembly. It stays a draft until they convene it. */
+/** For managers: a new assembly. It stays a draft until they convene it. */
 export default function CreateAssemblyScreen({ navigation }: ScreenProps<'CreateAssembly'>) {
   const { t } = useTranslation('assemblies');
   const [showsLaw, setShowsLaw] = useState(false);
@@ -31,7 +31,7 @@ export default function CreateAssemblyScreen({ navigation }: ScreenProps<'Create
     success: t('createAssembly.createdToast'),
     failure: t('createAssembly.createError'),
     done: ({ isComplete }) => {
-      // Wherever the person is by now; nothing waits for their answer.
+      // Shown also if the person has left the screen. Not awaited: the form must not stay busy until it is closed.
       if (!isComplete) void showMessage(t('createAssembly.uploadWarningTitle'), t('createAssembly.uploadWarning'));
     },
     whenInFront: ({ assemblyId }) =>

@@ -5,9 +5,10 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, pointsOf, type AssemblyForm } from './assemblyForm';
 
-const hasPapers = (form: AssemblyForm) => form.convocation.length > 0 || pointsOf(form).some(({ doc }) => doc.length);
+const hasDocuments = (form: AssemblyForm) =>
+  form.convocation.length > 0 || pointsOf(form).some(({ doc }) => doc.length);
 
-/** Makes an assembly and attaches its papers, one after the other. A paper that fails takes nothing back. */
+/** Creates an assembly, then uploads its documents. It stays although some of them fail: `isComplete` tells. */
 export function useCreateAssembly() {
   const { t } = useTranslation('assemblies');
   const attachAll = useAssemblyDocUploads();
@@ -24,11 +25,12 @@ export function useCreateAssembly() {
   return async (form: AssemblyForm) => {
     const assembly = await create(fieldsOf(form));
     if (!assembly) {
-      if (hasPapers(form)) throw new Error('The new assembly was not found'); // another press finds it, and attaches them
+      // Another press finds the assembly, and uploads the documents.
+      if (hasDocuments(form)) throw new Error('The new assembly was not found');
       return { isComplete: true };
     }
     const assemblyId = assembly._id;
-    const papers = [
+    const documents = [
       ...form.convocation.map((file) => ({
         assemblyId,
         file,
@@ -44,6 +46,6 @@ export function useCreateAssembly() {
         })),
       ),
     ];
-    return { assemblyId, isComplete: await attachAll(papers) };
+    return { assemblyId, isComplete: await attachAll(documents) };
   };
 }

@@ -15,10 +15,10 @@ interface Props extends FieldProps<string | null> {
   presets: Record<string, MajorityPreset>;
 }
 
-/** The rules open below the edge, as a rule. */
+/** Scrolls to the list of rules, which mostly opens below the screen's edge. */
 const showRules = (rules: ViewInstance | null) => void (rules && show(rules));
 
-/** The majority that a poll needs: the rules open below the field, each with where it stands in the law. */
+/** The majority that a poll needs. The rules open below the field, each with its article of the law. */
 export function MajorityField({ presets, value, onChange, error, disabled, ref }: Props) {
   const { t } = useTranslation('assemblies');
   const [isOpen, setOpen] = useState(false);

@@ -19,7 +19,7 @@ import { MajorityField } from './MajorityField';
 import { BASES, checkPoll, CUSTOM, emptyPoll, isBegun, UNLINKED } from './pollForm';
 import { useCreatePoll } from './useCreatePoll';
 
-/** The managers' form for a question that is put to the vote. */
+/** For managers: a new poll. */
 export default function CreatePollScreen({ navigation, route }: ScreenProps<'CreatePoll'>) {
   const { assemblyId } = route.params;
   return (
@@ -44,7 +44,7 @@ function PollForm({ assemblyId, agenda, onDone }: { assemblyId: string; agenda: 
     success: t('createPoll.createdTitle'),
     failure: t('createPoll.createError'),
     done: ({ isComplete }) => {
-      // Wherever the person is by now; nothing waits for their answer.
+      // Shown also if the person has left the screen. Not awaited: the form must not stay busy until it is closed.
       if (!isComplete) void showMessage(t('createPoll.uploadWarningTitle'), t('createPoll.uploadWarning'));
     },
     whenInFront: onDone,

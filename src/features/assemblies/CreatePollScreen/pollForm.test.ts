@@ -5,13 +5,11 @@ import { checkPoll, CUSTOM, emptyPoll, fieldsOf, type PollForm } from './pollFor
 
 const t = textsOf('assemblies');
 const SIMPLE: MajorityPreset = {
-  ...{
-    label: 'Mayoría simple',
-    legalReference: 'Ley',
-    percentage: 50,
-    basis: 'TOTAL_ALL',
-    description: 'Más de la mitad',
-  },
+  label: 'Mayoría simple',
+  legalReference: 'Ley',
+  percentage: 50,
+  basis: 'TOTAL_ALL',
+  description: 'Más de la mitad',
 };
 const TWICE: MajorityPreset = { ...SIMPLE, secondCondition: { of: 'units' } };
 const form = (changed: Partial<PollForm>): PollForm => ({

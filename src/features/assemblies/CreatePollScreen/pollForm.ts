@@ -6,16 +6,16 @@ import type { FormErrors } from '@/kit/forms/useForm';
 import { wordFor } from '../assembly';
 
 export const BASES: readonly MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];
-/** In place of a preset's key: the manager's own rule. */
+/** The value of `majority` for a rule of the manager's own. */
 export const CUSTOM = 'CUSTOM';
-/** In place of an agenda point. */
+/** The value of `point` for a poll that belongs to no point of the agenda. */
 export const UNLINKED = '';
 
 export interface PollForm {
   title: string;
   description: string;
   document: readonly FilePart[];
-  /** The point's place in the agenda. */
+  /** The agenda point's index, or `UNLINKED`. */
   point: string;
   options: { label: string }[];
   /** A preset's key, or `CUSTOM`. */

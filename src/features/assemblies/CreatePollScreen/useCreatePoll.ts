@@ -4,7 +4,7 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, type PollForm } from './pollForm';
 
-/** Adds a poll to an assembly and attaches its paper. One that fails takes nothing back. */
+/** Adds a poll to an assembly, then uploads its document. The poll stays although that fails: `isComplete` tells. */
 export function useCreatePoll(assemblyId: string, presets: Record<string, MajorityPreset>) {
   const { t } = useTranslation('assemblies');
   const attachAll = useAssemblyDocUploads();
@@ -19,7 +19,7 @@ export function useCreatePoll(assemblyId: string, presets: Record<string, Majori
   return async (form: PollForm) => {
     await create(fieldsOf(form, presets, t));
     const linkedLabel = t('createPoll.docLabel', { title: form.title.trim() });
-    const papers = form.document.map((file) => ({ assemblyId, file, kind: 'POINT' as const, linkedLabel }));
-    return { isComplete: await attachAll(papers) };
+    const documents = form.document.map((file) => ({ assemblyId, file, kind: 'POINT' as const, linkedLabel }));
+    return { isComplete: await attachAll(documents) };
   };
 }

@@ -15,7 +15,7 @@ import { delegateNameOf, wordFor } from '../assembly';
 
 export type Decision = 'APPROVED' | 'REJECTED';
 
-/** The people and the unit of a proxy, in words. */
+/** Names the people and the unit of a proxy, also where the server has sent no names. */
 export function useProxyWords() {
   const { t } = useTranslation('assemblies');
   return (proxy: Proxy) => {
@@ -50,7 +50,7 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
           <Text style={styles.label}>{t('manageProxies.grantor')}</Text>
           <Text style={styles.name}>{grantor}</Text>
           {!!unit && <Text style={styles.label}>{unit}</Text>}
-          {/* Of this unit: the delegate has one, too. */}
+          {/* Right below the grantor's unit: the delegate may have one, too, which these don't describe. */}
           <View style={styles.facts}>
             {aliquotValue !== undefined && (
               <Text style={styles.label}>{`${t('manageProxies.aliquot')} ${aliquotValue}%`}</Text>

@@ -22,7 +22,7 @@ type Filter = keyof typeof FILTERS;
 const under = (filter: Filter, proxies: readonly Proxy[]) =>
   proxies.filter(({ status }) => filter === 'ALL' || status === filter);
 
-/** Managers decide who may vote for whom. */
+/** Managers approve or reject the proxies that owners have given. */
 export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxies'>) {
   const { t } = useTranslation('assemblies');
   const { assemblyId } = route.params;
@@ -30,7 +30,7 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
     initial: [],
   });
   useServerEvent('notification', load.reloadQuietly); // somebody has given their vote away, say
-  /** What was pending when the screen opened decides where it begins; later answers move nothing. */
+  /** Begins with the pending ones, if there are any. Later loads don't change the filter. */
   const [first, setFirst] = useState<Filter>();
   const [chosen, setChosen] = useState<Filter>();
   if (load.loaded && !first) setFirst(load.data.some(({ status }) => status === 'PENDING') ? 'PENDING' : 'ALL');

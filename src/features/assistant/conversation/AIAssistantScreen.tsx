@@ -18,7 +18,7 @@ import { useConversation } from './useConversation';
 import VoiceInputButton from './VoiceInputButton';
 import { Welcome } from './Welcome';
 
-/** The conversation with the building's assistant, which does nothing without a yes. */
+/** The conversation with the building's assistant, which asks before it does anything. */
 export default function AIAssistantScreen({ navigation }: ScreenProps<'AIAssistant'>) {
   const { t } = useTranslation('ai');
   const { load, loading, sending, input, setInput, sendText, pending, ...chat } = useConversation();
@@ -73,7 +73,7 @@ export default function AIAssistantScreen({ navigation }: ScreenProps<'AIAssista
   );
 }
 
-/** As large, and where, the other screens have it. */
+/** The same back arrow as in the other screens' headers. */
 const BACK = <Icon name="chevron-left" size={26} color={COLORS.text} />;
 
 interface HeaderProps {
@@ -113,7 +113,7 @@ interface MessagesProps {
   onSend: (text: string) => void;
 }
 
-/** Not drawn anew while somebody types. */
+/** Memoized: typing must not re-render the whole conversation with each letter. */
 const Messages = memo(function Messages({ messages, sent, sending, onSend }: MessagesProps) {
   return (
     <ThreadList

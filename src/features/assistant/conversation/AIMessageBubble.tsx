@@ -14,7 +14,7 @@ import { Icon } from '@/kit/Icon';
 
 const BOLD = /(\*\*[^*\n]+\*\*)/;
 
-/** Draws what stands between double asterisks in bold. */
+/** Renders what stands between double asterisks in bold. */
 export function renderBold(text: string): ReactNode {
   if (!text.includes('**')) return text;
   return text.split(BOLD).map((piece, at) => {
@@ -29,12 +29,7 @@ export function renderBold(text: string): ReactNode {
   });
 }
 
-interface Props {
-  message: AIMessage;
-  showSources?: boolean;
-}
-
-export default function AIMessageBubble({ message, showSources = true }: Props) {
+export default function AIMessageBubble({ message }: { message: AIMessage }) {
   const { t } = useTranslation('components');
   const { role, content, timestamp, media = [], sources = [] } = message;
   const mine = role === AIMessageRole.USER;
@@ -56,7 +51,7 @@ export default function AIMessageBubble({ message, showSources = true }: Props) 
           </View>
         )}
       </View>
-      {showSources && sources.length > 0 && (
+      {sources.length > 0 && (
         <View style={styles.sources}>
           <Text style={styles.sourcesTitle}>{t('aiMessage.sources')}</Text>
           {sources.map(({ documentName }, at) => (
@@ -72,7 +67,7 @@ export default function AIMessageBubble({ message, showSources = true }: Props) 
   );
 }
 
-/** A picture, or the name of anything else. */
+/** A picture's thumbnail, or the name of any other file. */
 function MediaEntry({ file, onPress }: { file: Attachment; onPress: () => void }) {
   const { t } = useTranslation('components');
   const isPicture = isImageMedia(file) && !!addressOf(file);

@@ -11,14 +11,12 @@ interface Props {
   visible: boolean;
   title: string;
   message: string;
-  confirmLabel?: string;
-  cancelLabel?: string;
+  /** The kind of action, which decides on the icon and the colour. */
+  type: string;
+  loading: boolean;
   onConfirm: () => void;
-  /** The button, a tap beside the card and the system's back. */
+  /** By the button, a tap beside the card or the system's back. */
   onCancel: () => void;
-  loading?: boolean;
-  /** The kind of action. */
-  type?: string;
 }
 
 function lookOf(type: string): { icon: IconName; isDangerous?: boolean } {
@@ -29,9 +27,9 @@ function lookOf(type: string): { icon: IconName; isDangerous?: boolean } {
 }
 
 /** Asks before the assistant does something. */
-export default function ActionConfirmationModal({ visible, title, message, loading = false, ...rest }: Props) {
+export default function ActionConfirmationModal({ visible, title, message, type, loading, ...rest }: Props) {
   const { t } = useTranslation('components');
-  const { icon, isDangerous } = lookOf(rest.type ?? 'default');
+  const { icon, isDangerous } = lookOf(type);
   const color = isDangerous ? COLORS.danger : COLORS.accent;
   const cancel = () => {
     if (!loading) rest.onCancel();
@@ -51,13 +49,13 @@ export default function ActionConfirmationModal({ visible, title, message, loadi
           <ButtonRow
             buttons={[
               {
-                title: rest.cancelLabel ?? t('actionConfirmation.cancel'),
+                title: t('actionConfirmation.cancel'),
                 variant: 'outline',
                 disabled: loading,
                 onPress: cancel,
               },
               {
-                title: rest.confirmLabel ?? t('actionConfirmation.confirm'),
+                title: t('actionConfirmation.confirm'),
                 variant: isDangerous ? 'destructive' : 'primary',
                 loading,
                 onPress: rest.onConfirm,

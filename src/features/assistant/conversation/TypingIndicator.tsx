@@ -17,7 +17,7 @@ function Dot({ delay }: { delay: number }) {
   return <Animated.View style={[styles.dot, { transform: [{ translateY: height }] }]} />;
 }
 
-/** The assistant is thinking. */
+/** Bouncing dots while the assistant prepares its reply. */
 export default function TypingIndicator() {
   const { t } = useTranslation('components');
   return (

@@ -12,7 +12,7 @@ import { useRecorder } from '@/kit/useRecorder';
 
 const useNativeDriver = Platform.OS !== 'web';
 
-/** Grows and shrinks for as long as something is being recorded. */
+/** A scale for the button that pulsates while something is being recorded. */
 function useBeat(isBeating: boolean) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {
@@ -33,7 +33,7 @@ interface Props {
   disabled?: boolean;
 }
 
-/** Takes down what somebody says. It sends nothing: they read it first. */
+/** Turns speech into text for the message field. It sends nothing: the person reads it first. */
 export default function VoiceInputButton({ onTranscription, disabled = false }: Props) {
   const { t } = useTranslation('components');
   const fail = (message: string, title = t('voiceInput.errorTitle')) => void showMessage(title, message);
@@ -44,7 +44,7 @@ export default function VoiceInputButton({ onTranscription, disabled = false }: 
   });
 
   const transcribeAudio = async ({ uri, name }: FilePart) => {
-    // The server goes by the name's ending. Browsers call the type of an .m4a otherwise.
+    // The server expects the type that the name's ending says. Browsers give an .m4a another one.
     const type = `audio/${/\.(\w+)$/.exec(name)?.[1] ?? 'm4a'}`;
     return (await aiAPI.speechToText(new Multipart({ audio: { uri, name, type } }))).text;
   };
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   button: {
     width: 44,
     height: 44,
-    marginVertical: 2, // beside a field of 48
+    marginVertical: 2, // centred beside the field, which is 48 high
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 22,

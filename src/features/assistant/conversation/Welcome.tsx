@@ -15,7 +15,7 @@ interface Props {
   onSend: (text: string) => void;
 }
 
-/** Where a conversation begins: what can be asked, a press away. */
+/** Shown before the first message: questions that a press asks. */
 export function Welcome({ sending, onSend }: Props) {
   const { t } = useTranslation('ai');
   const { hasRole } = useAuth();

@@ -51,7 +51,7 @@ test('a booking is made once it was confirmed, also after a lost answer', async 
 
   server.faults.set({ mode: 'lost', path: '/ai/confirm', times: 1 });
   await press('Confirmar');
-  // Told in the conversation, and above the sheet that covers it.
+  // In the conversation, and in a toast above the dialog that covers it.
   await waitFor(() => expect(screen.getAllByText(/^Error al confirmar la acción/)).toHaveLength(2));
   screen.getByText(/^Reservar Cancha de tenis/);
   await press('Confirmar');
@@ -86,7 +86,7 @@ test('a message that didn’t arrive stays, also when the administration’s ans
   await server.as('admin').post(`/ai/questions/${_id}/answer`, { answer: 'Mejor no.' });
   await screen.findByText(/Mejor no\./);
   const bubbles = screen.getAllByText('¿Puedo tener una cabra en casa?').filter(({ props }) => props.selectable);
-  expect(bubbles).toHaveLength(1); // its notice names it, too
+  expect(bubbles).toHaveLength(1); // the notification repeats it, too, but isn't selectable
   screen.getByText('¿Puedo poner un jacuzzi?');
 });
 
@@ -102,7 +102,7 @@ test('a reply stands there once when the conversation is loaded while it is on i
   });
   for (const times of [1, 2]) {
     void say('¿Tengo paquetes?');
-    // The line is cut for a moment.
+    // The connection is lost for a moment.
     await waitFor(() => expect(arrive).toBeDefined());
     server.faults.set({ mode: 'down' });
     server.faults.set({ mode: 'none' });
@@ -210,7 +210,10 @@ describe('by voice', () => {
 });
 
 const message = (fields: Partial<AIMessage>): AIMessage => ({
-  ...{ _id: '1', role: 'assistant', content: '', timestamp: '2027-03-01T14:05:00Z' },
+  _id: '1',
+  role: 'assistant',
+  content: '',
+  timestamp: '2027-03-01T14:05:00Z',
   ...fields,
 });
 
@@ -246,7 +249,15 @@ test('while it works, the sheet can’t be left', async () => {
   initI18n('es');
   const onCancel = jest.fn();
   const sheet = (loading: boolean) => (
-    <ActionConfirmationModal visible title="T" message="M" onConfirm={jest.fn()} {...{ loading, onCancel }} />
+    <ActionConfirmationModal
+      visible
+      title="T"
+      message="M"
+      type="default"
+      loading={loading}
+      onConfirm={jest.fn()}
+      onCancel={onCancel}
+    />
   );
   const { rerender } = await render(sheet(true));
   await press('Cancelar');

@@ -1,7 +1,7 @@
 import type { AIMessage, AISession } from '@/api/ai';
 import { AIMessageRole } from '@/api/enums';
 
-// Messages made here. The server's own take their place once the conversation is loaded again.
+// Messages that the app adds itself. When the conversation is loaded again, the server's own replace them.
 
 type Extra = Pick<AIMessage, 'sources'>;
 const newMessage = (prefix: string, role: AIMessageRole, content: string, extra?: Extra): AIMessage => ({
@@ -18,7 +18,7 @@ export const assistantMessage = (prefix: 'msg' | 'result' | 'reject' | 'error', 
 
 const isFailure = (message?: AIMessage) => !!message?._id.startsWith('error_');
 
-/** The conversation as the server has it, with what was written here and hasn't arrived there, and why. */
+/** The server's conversation, followed by messages from here that it doesn't have, each with its error. */
 export function withUnsent(session: AISession, shown: AISession | undefined): AISession {
   const { messages = [] } = session;
   const before = shown?._id === session._id ? (shown.messages ?? []) : [];
@@ -35,19 +35,19 @@ export function withUnsent(session: AISession, shown: AISession | undefined): AI
     message._id.startsWith('temp_') ? [{ message, next: before[at + 1] }] : [],
   );
   const isAnswered = ({ next }: (typeof own)[number]) => !!next && !isFailure(next);
-  // Of two equal ones, what was answered is the one that arrived.
+  // Of two equal messages, the one with a reply is the one that has arrived.
   own.filter(isAnswered).forEach(({ message }) => hasArrived(message));
   const unsent = own
     .filter((each) => !isAnswered(each) && !hasArrived(each.message))
     .flatMap(({ message, next }) => (next ? [message, next] : [message]));
-  // A question may have arrived though its reply never will: why stays below it.
+  // The last question may have arrived though its reply never will: the error stays below it.
   const isWithoutReply = !unsent.length && messages.at(-1)?.role === AIMessageRole.USER && isFailure(before.at(-1));
   return { ...session, messages: [...messages, ...(isWithoutReply ? before.slice(-1) : unsent)] };
 }
 
 /**
- * Adds what came of a message or of a yes or no. The conversation may have been loaded while that was on its way: then
- * it may stand there already, after what the person wrote last. A failure counts as answered by any reply.
+ * Adds the reply to a message, the result of an action, or an error. If the conversation was loaded meanwhile, it may
+ * hold that reply already, after the person's last message. An error is left out once there is any reply.
  */
 export function withOutcome(messages: readonly AIMessage[], outcome: AIMessage): AIMessage[] {
   const isAsked = ({ role }: AIMessage, at: number) => role === AIMessageRole.USER && !isFailure(messages[at + 1]);

@@ -8,15 +8,15 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { assistantMessage, ownMessage, withOutcome, withUnsent } from './messages';
 
-/** What the assistant would like to do. */
+/** The action that the assistant has proposed: here, none. */
 const NOTHING_PENDING = { visible: false, message: '', toolCallId: '', type: 'default' };
 
-/** The person's conversation with the assistant, and the action that waits for their yes. */
+/** The person's conversation with the assistant, and the action that waits for their confirmation. */
 export function useConversation() {
   const { t } = useTranslation('ai');
   const [input, setInput] = useState('');
   const [pending, setPending] = useState(NOTHING_PENDING);
-  /** How often the list was to go to its end. */
+  /** Each time this grows, the list scrolls to its end. */
   const [sent, setSent] = useState(0);
 
   const shown = useRef<AISession>(undefined);
@@ -39,7 +39,7 @@ export function useConversation() {
   };
   const append = (message: AIMessage) => change((was) => [...was, message]);
   const settle = (outcome: AIMessage) => change((was) => withOutcome(was, outcome));
-  /** The person reads our own words, whatever the server says: that is only written down. */
+  /** Failures are told in the app's own words. What the server said only goes to the log. */
   const reasonOf = ({ cause }: ActionFailure, said: NameIn<'ai', 'errors'>) => {
     logFailure('Assistant:', cause);
     return t(`errors.${said}`);
@@ -88,10 +88,10 @@ export function useConversation() {
       const { message } = await aiAPI.confirmAction(toolCallId, sessionId);
       settle(assistantMessage('result', message));
       hide();
-      hideToast(); // that it failed before, right above the result
+      hideToast(); // an earlier try's failure would be shown above the result
     },
     {
-      // The sheet stays, for another try, and covers the conversation: so it is told above it, too.
+      // The dialog stays open for another try and covers the conversation: the failure is told in a toast, too.
       failure: (error) => {
         const reason = reasonOf(error, 'confirmAction');
         append(assistantMessage('error', reason));
@@ -114,7 +114,7 @@ export function useConversation() {
   const starting = useAction(
     async () => {
       await aiAPI.newSession();
-      shown.current = undefined; // what never arrived isn't kept either
+      shown.current = undefined; // or messages that never arrived would be taken along
       await reload();
     },
     {
@@ -130,7 +130,7 @@ export function useConversation() {
     },
   );
 
-  // The administration has answered a question, say: its notice leads here, also when this is open already.
+  // When the administration has answered a question, the answer appears in the conversation.
   useServerEvent('notification', (notice) => {
     if (!notice || notice.type === 'AI_ANSWER') void follow();
   });

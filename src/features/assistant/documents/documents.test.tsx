@@ -23,7 +23,7 @@ test('tells how far the assistant is, and follows by itself until all are read',
   const { setInterval } = globalThis;
   jest
     .spyOn(globalThis, 'setInterval')
-    .mockImplementation((run, every) => setInterval(run, every === 10_000 ? 50 : every)); // nobody waits so long here
+    .mockImplementation((run, every) => setInterval(run, every === 10_000 ? 50 : every)); // polls sooner than after 10 s
   const server = await openScreen('AIDocuments', { as: 'admin' });
   await screen.findByText('Leyendo documento…');
   screen.getByText(/No encontramos texto/);

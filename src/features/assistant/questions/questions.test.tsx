@@ -37,7 +37,7 @@ test('an empty answer is refused at its question; one that came too late says wh
   await send(1);
   await screen.findByText('Inés Domínguez ya respondió esta consulta.');
   await screen.findByText('Pendientes (1)');
-  // What was written is its author's until they discard it.
+  // What was written stays until its author discards it.
   screen.getByText('Alguien más ya respondió esta consulta.');
   screen.getByText('Sí.');
   await press('Descartar');

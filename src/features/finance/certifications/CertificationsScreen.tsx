@@ -12,7 +12,7 @@ import { useAuth } from '@/session/session';
 import { byUrgency } from './certification';
 import { CertificationRow } from './CertificationRow';
 
-/** What the building must have certified again and again, the most urgent first. */
+/** What the building has to have certified regularly, the most urgent first. */
 export default function CertificationsScreen({ navigation }: ScreenProps<'Certifications'>) {
   const { t } = useTranslation('adminOps');
   const canEdit = useAuth().hasRole(MANAGERS);
@@ -39,11 +39,9 @@ export default function CertificationsScreen({ navigation }: ScreenProps<'Certif
       empty={{
         icon: 'shield-check',
         title: t('certifications.list.empty'),
-        ...(canEdit && {
-          message: t('certifications.list.emptyHint'),
-          actionLabel: t('certifications.list.add'),
-          onAction: add,
-        }),
+        message: canEdit ? t('certifications.list.emptyHint') : undefined,
+        actionLabel: canEdit ? t('certifications.list.add') : undefined,
+        onAction: add,
       }}
       renderItem={(each) => (
         <CertificationRow

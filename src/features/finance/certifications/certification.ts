@@ -7,7 +7,7 @@ import type { Tone } from '@/kit/values/status';
 export const formatDueDate = (day?: string) =>
   formatDate(day?.slice(0, 10), { day: 'numeric', month: 'short', year: 'numeric' });
 
-/** In the order of their urgency. */
+/** The most urgent first: lists are sorted by this order. */
 const TONES: Record<CertificationStatus, Tone> = {
   VENCIDO: 'danger',
   POR_VENCER: 'warning',
@@ -22,7 +22,7 @@ export const toneOf = ({ status }: Certification): Tone => TONES[status];
 export const byUrgency = (all: readonly Certification[]): Certification[] =>
   [...all].sort((a, b) => ORDER.indexOf(a.status) - ORDER.indexOf(b.status) || a.name.localeCompare(b.name));
 
-/** As it is typed. */
+/** A certification as the form's fields hold it. */
 export interface CertificationForm {
   name: string;
   periodicityMonths: number | null;
@@ -44,21 +44,21 @@ export const formOf = (record?: Certification): CertificationForm => ({
   note: record?.note ?? '',
 });
 
-/** What the server wants first of a new one. */
+/** What the server takes when a certification is created. */
 export const basicsOf = ({ name, periodicityMonths, leadMonths }: CertificationForm) => ({
   name: name.trim(),
   periodicityMonths: periodicityMonths ?? 0,
   leadMonths: leadMonths ?? 0,
 });
 
-/** And what it takes afterwards. */
+/** What it takes only in a later change. */
 export const detailsOf = ({ hasDate, day, inProgress, note }: CertificationForm) => ({
   lastCertifiedAt: hasDate ? day : null,
   inProgress,
   note: note.trim(),
 });
 
-/** Where the month is too short for its day, the surplus days run on into the next. */
+/** As the server counts: 31 January and one month is 3 March, since February is too short. */
 export function nextDueAfter(day: string, months: number): string {
   const [year, month, date] = day.split('-').map(Number);
   return new Date(Date.UTC(year, month - 1 + months, date)).toISOString().slice(0, 10);

@@ -50,8 +50,8 @@ function Form({ property, onOpenFees }: { property: Property | null; onOpenFees:
     check: (values) => {
       const { pricePerM2, dueDay } = validateBilling(values);
       return {
-        pricePerM2: pricePerM2 && t(`billing.errors.${pricePerM2}`),
-        dueDay: dueDay && t(`billing.errors.${dueDay}`),
+        pricePerM2: pricePerM2 && t('billing.errors.pricePerM2'),
+        dueDay: dueDay && t('billing.errors.dueDay'),
       };
     },
     incomplete: t('billing.errors.fixFields'),
@@ -156,7 +156,7 @@ function SchemeCard({ form, onOpenFees }: { form: FormPart<BillingForm>; onOpenF
   );
 }
 
-/** Owners find it on their page for the monthly payment. */
+/** The building's bank account, which owners see where they pay their monthly fee. */
 function BankCard({ form: { field } }: { form: FormPart<BillingForm> }) {
   const { t } = useTranslation('adminOps');
   const bank = (name: 'bankName' | 'holder' | 'accountNumber' | 'accountType' | 'idNumber' | 'notes') => ({

@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A line of the grid: room for "1,250.00" in either number, and the rest for the unit's name. */
+/** A line of the table of fees: room for "1,250.00" in both number columns, and the rest for the unit's name. */
 export function FeeColumns({ unit, area, fee, style }: Props) {
   const room = { flexBasis: letterRoom(96) };
   return (

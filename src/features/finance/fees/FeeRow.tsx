@@ -17,7 +17,7 @@ interface Props {
   onEdit: (id: string, typed: Partial<Typed>) => void;
 }
 
-/** A unit of the grid. It stays as it is while another one is typed into. */
+/** A unit's area and fee. Memoized: typing into one row must not re-render all others. */
 export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Props) {
   const { t } = useTranslation('adminOps');
   const feeField = useRef<ViewInstance>(null);

@@ -23,7 +23,7 @@ export default function MaintenanceFeesScreen() {
   const load = useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], { initial: [] });
   const [edits, setEdits] = useState<Edits>({});
   const [query, setQuery] = useState('');
-  const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
+  const asked = useDeferredValue(query); // filtering a long list must not slow down the typing
   const units = load.data;
   const shown = useMemo(() => filterSortedUnits(units, asked), [units, asked]);
   const changed = useMemo(() => units.filter((unit) => isDirty(unit, edits[unit._id])), [units, edits]);
@@ -34,7 +34,7 @@ export default function MaintenanceFeesScreen() {
 
   const save = useAction(
     async (all: Unit[]) => {
-      // Both numbers of a unit are sent: the one that was left alone as a colleague may have changed it meanwhile.
+      // The server takes a unit's two numbers together. A colleague may have changed the one that isn't edited here.
       const { units: latest = [] } = await unitsAPI.getAll().catch(fallBackTo({ units }));
       const stored = new Map(latest.map((unit) => [unit._id, unit]));
       const sent = all.map((unit) => ({

@@ -1,13 +1,11 @@
 import type { PropertyFields } from '@/api/properties';
 import type { BankAccount, Property } from '@/api/records';
-import type { NameIn } from '@/i18n/text';
 
 export const BILLING_MODES = ['NONE', 'PER_UNIT', 'PER_M2'] as const;
 export const BILLING_CURRENCIES = ['USD', 'PAB'] as const;
 /** Days of the month. */
 export const REMINDER_DAYS = ['1', '15'];
 
-/** In the order in which they are asked for. */
 const BANK_FIELDS = ['bankName', 'holder', 'accountNumber', 'accountType', 'idNumber', 'notes'] as const;
 const accountFrom = (fields?: BankAccount) =>
   Object.fromEntries(BANK_FIELDS.map((name) => [name, fields?.[name] ?? ''])) as Required<BankAccount>;
@@ -20,7 +18,7 @@ export interface BillingForm extends Required<BankAccount> {
   currency: string;
   dueDay: string;
   note: string;
-  /** From the first of the month to its end. */
+  /** Those of `REMINDER_DAYS` that are chosen, in ascending order. */
   reminderDays: string[];
 }
 
@@ -37,10 +35,10 @@ export function formFromProperty(property?: Partial<Property> | null): BillingFo
   };
 }
 
-/** What makes sense only together. */
+/** Fields that are saved together: a price means nothing without its currency and scheme. */
 export const TOGETHER: readonly (keyof BillingForm)[][] = [['mode', 'pricePerM2', 'currency']];
 
-/** The comma is the decimal point here: nobody asks for thousands a square metre. NaN for what is no number. */
+/** Reads a comma as the decimal point: no price per m² reaches thousands. NaN for what isn't a number. */
 const readPrice = (text: string) => (text.trim() ? Number(text.replace(',', '.')) : NaN);
 
 function isValidDueDay(text: string): boolean {
@@ -48,14 +46,12 @@ function isValidDueDay(text: string): boolean {
   return Number.isInteger(day) && day >= 1 && day <= 31;
 }
 
-type Wrong = Partial<Record<keyof BillingForm, NameIn<'adminOps', 'billing.errors'>>>;
-
-/** What is wrong with the fields that the chosen mode shows. */
-export function validateBilling({ mode, pricePerM2, dueDay }: BillingForm): Wrong {
+/** Which of the fields that the chosen mode shows are wrong. */
+export function validateBilling({ mode, pricePerM2, dueDay }: BillingForm) {
   const price = readPrice(pricePerM2);
   return {
-    ...(mode === 'PER_M2' && !(price > 0 && price < Infinity) && { pricePerM2: 'pricePerM2' }),
-    ...(mode !== 'NONE' && !!dueDay.trim() && !isValidDueDay(dueDay) && { dueDay: 'dueDay' }),
+    pricePerM2: mode === 'PER_M2' && !(price > 0 && price < Infinity),
+    dueDay: mode !== 'NONE' && !!dueDay.trim() && !isValidDueDay(dueDay),
   };
 }
 

@@ -25,7 +25,9 @@ test('a scheme is read as it was stored, and sent complete', () => {
     [{ mode: 'NONE', dueDay: '32', note: '  ' }, [], { dueDay: null, note: '' }],
   ] as [Partial<BillingForm>, string[], object][]) {
     const values = { ...form, ...typed };
-    expect(Object.keys(validateBilling(values))).toEqual(wrong);
+    expect(Object.entries(validateBilling(values)).flatMap(([field, isWrong]) => (isWrong ? field : []))).toEqual(
+      wrong,
+    );
     if (!wrong.length) expect(billingPayload(values).maintenance).toMatchObject(sent);
   }
 });

@@ -6,7 +6,7 @@ export interface Typed {
   area: string;
   fee: string;
 }
-/** What somebody has typed, by the id of its unit. What they left alone follows the server. */
+/** What has been typed, by unit id. A number that nobody has touched is missing: the server's one is shown. */
 export type Edits = Readonly<Record<string, Partial<Typed> | undefined>>;
 
 /** A stored 0 means that nothing was entered. */
@@ -21,7 +21,7 @@ export function isDirty(unit: Unit, edit?: Partial<Typed>): boolean {
   return now.area !== stored.area || now.fee !== stored.fee;
 }
 
-/** Keeps of a typed text digits and one point, which a comma stands for as well: areas have no thousands. */
+/** Keeps the digits and one decimal point of what is typed. A comma is the point, too: no area reaches thousands. */
 export function sanitizeDecimal(text: string): string {
   const [whole, ...decimals] = text
     .replace(',', '.')
@@ -30,7 +30,7 @@ export function sanitizeDecimal(text: string): string {
   return decimals.length ? `${whole}.${decimals.join('')}` : whole;
 }
 
-/** As they are sent: what nobody typed is the stored number itself. */
+/** A unit's numbers as they are sent: the typed ones, else those that are stored. */
 export const numbersOf = (unit: Unit, edit: Partial<Typed> = {}) => ({
   area: Number(edit.area ?? unit.area) || 0,
   maintenanceFee: (edit.fee === undefined ? unit.maintenanceFee : readAmount(edit.fee)) || 0,

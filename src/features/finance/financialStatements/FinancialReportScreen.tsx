@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/kit/routing/screens';
 import { periodLabelShort } from '@/kit/values/periods';
 import { FinancialReportView } from './FinancialReportView';
 
-/** The one that is asked for, else the one that is shown already, else the latest. */
+/** The report that the route asks for, else the one that is already shown, else the latest. */
 function chooseFrom(published: readonly FinancialStatement[], asked?: string, shown?: string): string | undefined {
   const ids = published.map(({ _id }) => _id);
   return [asked, shown, ids[0]].find((id) => id && ids.includes(id));
@@ -30,7 +30,7 @@ export default function FinancialReportScreen({ route }: ScreenProps<'FinancialR
     initial: '',
     enabled: !!chosen,
     reloadOnFocus: false,
-    fresh: true, // never a period's report under another's name
+    fresh: true, // or the former period's report would be shown under the new one's name
   });
 
   if (!published.length) {

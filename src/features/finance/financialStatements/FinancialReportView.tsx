@@ -1,20 +1,15 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { COLORS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { HtmlPage } from '@/platform/HtmlPage';
 
-interface Props {
-  html: string;
-  style?: StyleProp<ViewStyle>;
-}
-
-/** A report as the server wrote it, in the room that its parent gives it. */
-export function FinancialReportView({ html, style }: Props) {
+/** A report as the server has written it. Fills its parent, which needs a height. */
+export function FinancialReportView({ html }: { html: string }) {
   const { t } = useTranslation('owner');
   const [loading, setLoading] = useState(true);
   return (
-    <View style={[styles.box, style]}>
+    <View style={styles.box}>
       <HtmlPage html={html} title={t('financialReport.title')} onLoadEnd={() => setLoading(false)} />
       {loading && (
         <View style={styles.cover}>

@@ -23,7 +23,7 @@ test('notes outlive a failed save and a change of month, and go out with the rep
   server.faults.set({ mode: 'error', path: `/financial-statements/${statementId}`, times: 1 });
   await press('Guardar notas');
   await screen.findByText('Algo salió mal en el servidor.');
-  // The month and the publication get through, their answers don't.
+  // The server changes the month and publishes the report, but its responses get lost.
   server.faults.set({ mode: 'lost', path: `/financial-statements/${statementId}`, times: 1 });
   await fireEvent.press(screen.getByRole('radio', { name: 'abril' }));
   await screen.findByText('Abril 2026');

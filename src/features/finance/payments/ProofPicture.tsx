@@ -2,7 +2,7 @@ import type { PaymentProof } from '@/api/comprobantes';
 import { scanOf } from '@/kit/files/file';
 import { PictureTile } from '@/kit/files/PictureTile';
 
-/** What a proof looks like, small, in a list. */
+/** A proof's thumbnail for lists. */
 export function ProofPicture({ proof: { fileUrl, fileType } }: { proof: PaymentProof }) {
   const scan = scanOf(fileUrl, fileType);
   return <PictureTile file={scan?.isPdf ? null : scan?.file} icon="file-text" size={52} />;

@@ -1,7 +1,7 @@
 import type { Provider, ProviderContact, ProviderFields } from '@/api/providers';
 import { trimmed } from '@/kit/forms/useForm';
 
-/** Whom the call button calls. */
+/** The first contact with a phone number, for the call button. */
 export const firstCallableContact = ({ contacts }: Provider): ProviderContact | undefined =>
   contacts?.find(({ phone }) => phone?.trim());
 
@@ -13,7 +13,7 @@ const contactOf = ({ name, phone, email }: ProviderContact): ProviderContact => 
   email: email ?? '',
 });
 
-/** There is always a contact to fill in. */
+/** Begins with an empty contact where there is none yet. */
 export const formOf = (record?: Provider): ProviderFields => ({
   name: record?.name ?? '',
   service: record?.service ?? '',

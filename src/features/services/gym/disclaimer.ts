@@ -13,6 +13,6 @@ export async function acceptDisclaimer(): Promise<boolean> {
     confirmText: text('gym:disclaimer.accept'),
     cancelText: text('gym:disclaimer.cancel'),
   });
-  if (accepted) await storage.set(KEY, '1').catch(() => undefined); // asked again next time
+  if (accepted) await storage.set(KEY, '1').catch(() => undefined); // without the mark, they are asked again next time
   return accepted;
 }

@@ -14,7 +14,7 @@ jest.mock('expo-image-picker', () => ({
 }));
 const gallery: jest.Mock = jest.requireMock('expo-image-picker').launchImageLibraryAsync;
 
-/** What the server takes for a picture by its first letters. */
+/** The server recognises a picture by the first letters of its content, which is the address here. */
 const photo = (name: string) => ({ uri: `GIF89a ${name}`, fileName: `${name}.gif`, mimeType: 'image/gif' });
 async function addPhotos(...names: string[]) {
   const before = screen.queryAllByLabelText(/^Nombre de la máquina/).length;
@@ -67,7 +67,7 @@ test('machines whose saving got no answer are not stored twice', async () => {
   await screen.findByText('Caminadora');
   await addPhotos('uno');
   await fireEvent.changeText(nameFields()[0], 'Remo');
-  // Neither the answer arrives, nor that to the question whether it was done.
+  // Two responses get lost: that of the save, and that of the request that looks whether it was done.
   server.faults.set({ mode: 'lost', path: '/gym/equipment', after: 1, times: 2 });
   await press('Guardar equipos');
   await screen.findByText(/^No pudimos completar la acción/);

@@ -47,7 +47,7 @@ export default function BrokerListingDetailScreen({ navigation, route }: ScreenP
   );
 }
 
-/** What it is, and the ways to its public page. */
+/** The listing's title and status, with the buttons that open and share its public page. */
 function Head({ listing }: { listing: BrokerListing }) {
   const { t } = useTranslation('broker');
   const title = listing.content?.title || t('detail.myListing');
@@ -80,7 +80,7 @@ function Head({ listing }: { listing: BrokerListing }) {
   );
 }
 
-/** As long as the owner's account with the listing service waits for them. */
+/** Shown until the owner has activated their account with the listing service. */
 function Activation({ account, actions }: { account?: OwnerActivation; actions: ListingActions }) {
   const { t } = useTranslation('broker');
   if (account?.status !== 'pending_activation') return null;

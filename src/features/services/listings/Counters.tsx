@@ -16,7 +16,7 @@ interface Props {
   named?: boolean;
 }
 
-/** What came of a listing so far. */
+/** A listing's views, favourites and inquiries. */
 export function Counters({ stats, named = false }: Props) {
   const { t } = useTranslation('broker');
   return (

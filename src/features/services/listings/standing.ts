@@ -11,7 +11,7 @@ export const BROKER_STATUS_VARIANT: Record<ListingStatus, Tone> = {
   withdrawn: 'neutral',
 };
 
-/** How a unit's listing stands. What the listing service still prepares or reviews counts as live. */
+/** The status that is shown. What the listing service still prepares or reviews counts as active. */
 export function brokerStatusKey(listing?: Pick<BrokerListing, 'status'> | null): ListingStatus {
   if (!listing) return 'none';
   const { status } = listing;

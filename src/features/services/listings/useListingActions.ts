@@ -9,7 +9,7 @@ type Listing = BrokerListing | null | undefined;
 const standsAs = (status: ListingStatus) => (now: Listing) => brokerStatusKey(now) === status;
 const linkOf = (listing: Listing) => listing?.broker?.ownerActivation?.url;
 
-/** What an owner does with a listing, how it shows that it is done, and what is said. */
+/** What an owner can do with a listing. `isDone` is asked after a lost response, `said` is told after a success. */
 const ACTIONS = {
   pause: { call: brokerAPI.pause, isDone: standsAs('paused'), said: 'detail.paused' },
   resume: { call: brokerAPI.resume, isDone: standsAs('active'), said: 'detail.resumed' },
@@ -22,7 +22,7 @@ const ACTIONS = {
 } as const;
 type Action = keyof typeof ACTIONS;
 
-/** One at a time; the page shows what became of it. */
+/** Runs one of the actions at a time, and reloads the listing afterwards. */
 export function useListingActions(unitId: string, load: AsyncData<Listing>) {
   const { t } = useTranslation('broker');
   const { run, busy, isBusy } = useAction(

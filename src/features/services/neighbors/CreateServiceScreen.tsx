@@ -20,7 +20,7 @@ import { serviceCategoryName } from '@/kit/values/serviceCategory';
 import { useAuth } from '@/session/session';
 import { fieldsOf, formOf, type Until } from './serviceForm';
 
-/** Posts a service in the building's directory, or changes it. The operator can show one in every building. */
+/** Posts a service in the building's directory, or edits one. The operator can promote it in all buildings. */
 export default function CreateServiceScreen({ navigation, route }: ScreenProps<'CreateService'>) {
   const { listing, forcePromo } = route.params ?? {};
   return (

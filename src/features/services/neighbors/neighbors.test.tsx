@@ -26,8 +26,13 @@ test('each way to reach a service leads there as it was typed', async () => {
     as: 'guard',
     params: {
       listing: {
-        ...{ _id: '1', name: 'Ana', category: 'OTRO', phone: '6000-1122', email: 'ana@casa.example' },
-        ...{ website: 'HTTP://ana.example', address: 'Calle 50, Local 3' },
+        _id: '1',
+        name: 'Ana',
+        category: 'OTRO',
+        phone: '6000-1122',
+        email: 'ana@casa.example',
+        website: 'HTTP://ana.example',
+        address: 'Calle 50, Local 3',
       },
     },
   });
@@ -42,10 +47,10 @@ test('each way to reach a service leads there as it was typed', async () => {
     'HTTP://ana.example',
     'https://www.google.com/maps/search/?api=1&query=Calle%2050%2C%20Local%203',
   ]);
-  await screen.findByText('Este servicio ya no está disponible.'); // over what the list had of it
+  await screen.findByText('Este servicio ya no está disponible.'); // the server doesn't know this record
 });
 
-test('whoever posted it puts it right after a report, and takes it out', async () => {
+test('whoever posted a service reactivates it after a report, and deletes it', async () => {
   sayYes();
   const server = await openScreen('ServicesList', { as: 'twohomes' });
   const find = () => server.store.table(serviceTable).find(({ name }) => name === 'Don Beto');

@@ -3,13 +3,13 @@ import type { ServiceFields, ServiceListing } from '@/api/serviceCatalog';
 import type { ServiceCategory } from '@/api/serviceWords';
 import { trimmed } from '@/kit/forms/useForm';
 
-/** How long a promotion is shown from now on, in months, or as it was, or without an end. */
+/** How long a promotion is shown: some months from now on, without an end, or as long as it was set before ("keep"). */
 export type Until = 'keep' | 'indefinite' | '1m' | '3m' | '6m' | '12m';
 
 interface ServiceForm {
   name: string;
   category: ServiceCategory | '';
-  /** Kept while another kind is chosen. */
+  /** Kept while another category is chosen. */
   categoryOther: string;
   phone: string;
   email: string;
@@ -45,7 +45,7 @@ export function computeExpiresAt(until: Until, now = new Date()): string | null 
   return end.toISOString();
 }
 
-/** What is sent. Only the operator speaks of promotions. */
+/** What is sent. Only the operator may send the fields of a promotion. */
 export function fieldsOf(form: ServiceForm, isOperator: boolean): ServiceFields {
   const { images, promotional, until, categoryOther, category, ...texts } = trimmed(form);
   return {

@@ -32,11 +32,11 @@ interface Props {
   onRemove: () => void;
 }
 
-/** A document and how far the assistant is with it. */
+/** A document, and whether the assistant has read it yet. */
 export function DocumentCard({ document, removing, onRemove }: Props) {
   const { t } = useTranslation('adminOps');
   const { name, description, fileSize, indexedAt, createdAt, errorMessage } = document;
-  // A newer server may know more of both.
+  // A newer server may send values that this version doesn't know.
   const status = document.status in TONES ? document.status : 'pending';
   const source = document.source && document.source in SOURCES ? document.source : 'upload';
   const date = capital(formatDate(indexedAt ?? createdAt, { day: 'numeric', month: 'short', year: 'numeric' }));

@@ -18,7 +18,7 @@ interface Props {
   onBuild: () => void;
 }
 
-/** The dates that the mails name. */
+/** Dates and deadlines that the mails mention. */
 export function AgendaCard({ agenda, building, onBuild }: Props) {
   const { t } = useTranslation('adminOps');
   const told = () => {

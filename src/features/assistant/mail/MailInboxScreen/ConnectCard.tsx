@@ -12,7 +12,7 @@ interface Props {
   onChangeCredentials: () => void;
 }
 
-/** Leads to the provider's page that asks for the permission. */
+/** Opens the mail provider's page, where the administration allows the app to read the mailbox. */
 export function ConnectCard({ again = false, connect, onChangeCredentials }: Props) {
   const { t } = useTranslation('adminOps');
   const group = again ? 'mail.reconnect' : 'mail.connect';

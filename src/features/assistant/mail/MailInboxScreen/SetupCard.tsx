@@ -17,11 +17,11 @@ const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });
 
 interface Props {
   credentials: Credentials;
-  /** Where the provider is to lead back to. */
+  /** The address to which the provider redirects once it has the permission. */
   redirectUri?: string;
 }
 
-/** Where the building's client at the mail provider is made known. */
+/** Asks for the client ID and secret that the building got from its mail provider, and explains how to get them. */
 export function SetupCard({ credentials: { form, editing, cancel }, redirectUri }: Props) {
   const { t } = useTranslation('adminOps');
   const [showsSteps, setShowsSteps] = useState(false);
@@ -68,7 +68,7 @@ export function SetupCard({ credentials: { form, editing, cancel }, redirectUri 
   );
 }
 
-/** It has to be the same there to the letter. */
+/** To be copied: the provider takes only exactly this address. */
 const RedirectAddress = ({ address }: { address: string }) => (
   <View style={styles.address}>
     <Text selectable style={styles.code}>
@@ -84,7 +84,7 @@ const RedirectAddress = ({ address }: { address: string }) => (
   </View>
 );
 
-/** Names from the provider's pages; an address leads there. */
+/** A name or an address from the provider's pages. An address is a link. */
 function Code({ children }: { children?: ReactNode }) {
   const address = [children].flat().join('');
   if (!address.startsWith('https://')) return <Text style={styles.code}>{children}</Text>;

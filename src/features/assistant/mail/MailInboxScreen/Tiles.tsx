@@ -11,7 +11,7 @@ const TILES = [
   ['active', 'todos', COLORS.text],
 ] as const;
 
-/** How much there is to do. */
+/** How many cases wait for an action, are in progress, are urgent, and are active at all. */
 export function Tiles({ counts }: { counts: ReturnType<typeof countCases> }) {
   const { t } = useTranslation('adminOps');
   return (

@@ -28,7 +28,7 @@ export type CaseOrder = 'prioridad' | 'fecha';
 const fits = (each: MailCase, filter: CaseFilter) =>
   filter === 'archivados' ? !!each.archived : !each.archived && (filter === 'todos' || each.tipo === filter);
 
-/** How many each filter leaves, and how many active ones are urgent. */
+/** The number of cases under each filter, and of urgent ones. */
 export function countCases(cases: readonly MailCase[]) {
   const counts = { todos: 0, action: 0, progress: 0, done: 0, noise: 0, archivados: 0, alta: 0 };
   for (const each of cases) {
@@ -52,7 +52,7 @@ interface Draft {
   body: string;
 }
 
-/** Gmail's page for a new message, already written. */
+/** The address of Gmail's page for a new message, filled with the draft. */
 export function composeAddress(mailbox: string | undefined, { to, subject, body }: Draft): string {
   const [user, ...parts] = [mailbox ?? '', to, subject, body].map(encodeURIComponent);
   return `https://mail.google.com/mail/?authuser=${user}&view=cm&fs=1&tf=1&to=${parts[0]}&su=${parts[1]}&body=${parts[2]}`;

@@ -16,7 +16,7 @@ import { SetupCard } from './SetupCard';
 import { useCredentials } from './useCredentials';
 import { useMailbox } from './useMailbox';
 
-/** A screen or two of them. */
+/** How many cases are rendered at first: they fill a screen or two. */
 const CASES_AT_ONCE = 12;
 
 /** The building's own mailbox, sorted into cases. */

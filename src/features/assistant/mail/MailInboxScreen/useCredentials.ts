@@ -23,7 +23,7 @@ export function useCredentials({ data: status, reloadQuietly }: Mailbox['status'
       incomplete: (_, said) => said,
       send: (values) => {
         const { clientId, clientSecret } = trimmed(values);
-        // Of a new secret alone, nothing tells.
+        // The status tells the client ID, never the secret: whether a new secret alone was saved can't be seen.
         const isSaved = async () => clientId !== status?.clientId && (await mailAPI.status()).clientId === clientId;
         return mailAPI.saveConfig(clientId, clientSecret).catch(afterLostAnswer(isSaved));
       },

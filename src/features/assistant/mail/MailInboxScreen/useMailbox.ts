@@ -16,9 +16,9 @@ const isHealthy = (status?: MailStatus) => !!status?.connected && !status.needsR
 /** The building's mailbox: how it is linked, its cases and its agenda. */
 export function useMailbox() {
   const { t } = useTranslation('adminOps');
-  /** Whoever tries again after a failure only wants to see what is there: nothing syncs until the next visit. */
+  /** A retry after a failed load only shows what is there. The mailbox isn't synced before the next visit. */
   const isRetry = useRef(false);
-  /** A sync was refused for want of a new permission. The status may go on saying that all is well. */
+  /** A sync was refused because the permission has lapsed. The status may not know that yet. */
   const hasLapsed = useRef(false);
   const status = useAsyncData(async () => {
     isRetry.current = false;
@@ -54,7 +54,7 @@ export function useMailbox() {
       return null;
     },
   });
-  // Once for each time that the screen is opened or the mailbox is linked.
+  // Syncs once each time the screen is opened or the mailbox is linked.
   const hasSynced = useRef(false);
   const { run } = sync;
   const { lastUpdated } = status;
@@ -63,7 +63,7 @@ export function useMailbox() {
     hasSynced.current = true;
     void run();
   }, [healthy, lastUpdated, run]);
-  // Someone who gave the permission in the phone's browser comes back without leaving this screen.
+  // The permission is given in the phone's browser. The screen stays focused meanwhile, so nothing else would reload it.
   useAppReturn(() => {
     if (!hasSynced.current) hasLapsed.current = false; // the next sync tells whether they did
     void status.reloadQuietly();

@@ -7,7 +7,7 @@ import { Card } from '@/kit/Card';
 import { Attachments } from '@/kit/files/Attachments';
 import { Asked } from './Asked';
 
-/** A question with what the administration said. */
+/** A question with the administration's answer. */
 export function AnsweredCard({ question, children }: { question: AIQuestion; children?: ReactNode }) {
   const { t } = useTranslation('adminOps');
   const files = question.answerMedia?.map((file) => ({

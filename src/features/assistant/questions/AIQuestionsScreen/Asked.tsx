@@ -6,7 +6,7 @@ import { formatMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { IconLine } from '@/kit/IconLine';
 
-/** Who asked what, and when, or that it is answered. */
+/** A question with who asked it and when. An answered one has a check mark in place of the time. */
 export function Asked({ question: { askedById, askedByUnit, createdAt, question, status } }: { question: AIQuestion }) {
   const { t } = useTranslation('adminOps');
   return (

@@ -18,7 +18,7 @@ interface Props {
   onSend: () => void;
 }
 
-/** A question with the place for its answer. */
+/** A question with the form for its answer. */
 export function PendingCard({ question, draft, busy, onChange, onSend }: Props) {
   const { t } = useTranslation('adminOps');
   return (

@@ -13,10 +13,10 @@ import { AnsweredCard } from './AnsweredCard';
 import { PendingCard } from './PendingCard';
 import { useAnswers } from './useAnswers';
 
-/** Between the pending and the answered ones: shows and hides the latter. */
+/** The list's row after the pending questions, which shows and hides the answered ones. */
 const TOGGLE = { _id: 'toggle' };
 
-/** What the assistant couldn't answer: here the administration does. */
+/** Questions that the assistant couldn't answer, for the administration. */
 export default function AIQuestionsScreen() {
   const { t } = useTranslation('adminOps');
   const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions, [], { initial: [] });

@@ -10,12 +10,12 @@ import type { AsyncData } from '@/kit/loading/useAsyncData';
 export interface Draft {
   text: string;
   files: readonly FilePart[];
-  /** What keeps it from being sent. */
+  /** Why the last press didn't send it. */
   refusal?: string;
 }
 const EMPTY: Draft = { text: '', files: [] };
 
-/** What is written to each question, until it is sent: lists come and go meanwhile. */
+/** The unsent answers, by question. They outlive reloads of the list. */
 export function useAnswers({ data: questions, reloadQuietly }: AsyncData<AIQuestion[]>) {
   const { t } = useTranslation('adminOps');
   const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
@@ -42,7 +42,7 @@ export function useAnswers({ data: questions, reloadQuietly }: AsyncData<AIQuest
   );
 
   const hasText = ({ text, files }: Draft) => !!text.trim() || files.length > 0;
-  /** Also when somebody else has answered meanwhile. After a lost answer, the server may have this very one. */
+  /** Also where somebody else has answered since. After a lost response, the server's answer may be this very one. */
   const isUnsent = ({ _id, answer }: AIQuestion) =>
     hasText(draftOf(_id)) && !send.isBusy(_id) && answer !== draftOf(_id).text.trim();
   useUnsavedChanges(questions.some(isUnsent));

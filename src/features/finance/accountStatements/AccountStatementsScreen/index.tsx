@@ -17,7 +17,7 @@ import { useNotices } from './useNotices';
 /** What the building's units owe, month by month. */
 export default function AccountStatementsScreen({ navigation }: ScreenProps<'AccountStatements'>) {
   const { t } = useTranslation('adminOps');
-  const uploads = useAuth().hasRole(ADMINISTRATION); // the board reads them
+  const uploads = useAuth().hasRole(ADMINISTRATION); // the board only reads them
   const [uploading, setUploading] = useState(false);
   const load = useAsyncData(accountStatementAPI.getAll, [], { initial: [] });
   const notices = useNotices((id, marks) =>

@@ -10,7 +10,7 @@ interface Fields {
   audience: Audience;
 }
 type Marks = Pick<AccountStatement, 'notifiedAllAt' | 'notifiedDebtorsAt'>;
-/** A notice as a record of its own. After a lost answer, nobody knows whom it reached. */
+/** A notice that was sent. `owners` and `units` are missing when the response got lost: the list doesn't hold them. */
 interface Sent extends Fields, Partial<Pick<StatementNotice, 'owners' | 'units'>> {
   _id: string;
   sentAt?: string;
@@ -19,11 +19,12 @@ interface Sent extends Fields, Partial<Pick<StatementNotice, 'owners' | 'units'>
 
 function sentOf({ notifiedAllAt, notifiedDebtorsAt }: Marks, { statementId, audience }: Fields): Sent {
   const sentAt = (audience === 'ALL' ? notifiedAllAt : notifiedDebtorsAt) ?? undefined;
+  // A mark that is missing here must not erase the statement's.
   const marks = { ...(notifiedAllAt && { notifiedAllAt }), ...(notifiedDebtorsAt && { notifiedDebtorsAt }) };
   return { _id: `${statementId} ${audience} ${sentAt}`, statementId, audience, sentAt, marks };
 }
 
-/** Tells the owners how they stand, each notice once however often it is tried. */
+/** Notifies owners of what they owe: each notice is sent once, however often it is tried. */
 export function useNotices(change: (id: string, marks: Marks) => void) {
   const { t } = useTranslation('adminOps');
   const send = useSendOnce({

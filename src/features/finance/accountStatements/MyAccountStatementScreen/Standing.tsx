@@ -7,7 +7,7 @@ import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { IconTile } from '@/kit/IconTile';
 
-/** Nobody knows yet. */
+/** No account statement has been uploaded yet. */
 export function NoData({ status: { message } }: { status: MyAccountStatus }) {
   const { t } = useTranslation('owner');
   return (
@@ -19,7 +19,7 @@ export function NoData({ status: { message } }: { status: MyAccountStatus }) {
   );
 }
 
-/** Nothing is owed. */
+/** The owner owes nothing. */
 export function UpToDate({ status: { periodLabel: period, uploadDate } }: { status: MyAccountStatus }) {
   const { t } = useTranslation('owner');
   return (

@@ -17,14 +17,14 @@ import { OwnUnit } from '../../OwnUnit';
 import { Debt } from './Debt';
 import { NoData, UpToDate } from './Standing';
 
-/** Notices and links about account statements lead here. Whoever looks after the building and owns no unit sees all. */
+/** Notifications and links open this. The administration and a board without units get the building's statements. */
 export default function MyAccountStatementScreen(props: ScreenProps<'MyAccountStatement'>) {
   const { user, hasRole } = useAuth();
   const seesBuilding = hasRole(ADMINISTRATION) || (hasRole(['BOARD']) && !idOf(user?.unitId));
   return seesBuilding ? <Redirect to="AccountStatements" /> : <OwnStatement {...props} />;
 }
 
-/** Having no statement may come as a failure. */
+/** Having no statement yet is an answer, though the server may send it with an error's status. */
 const readStatus = () =>
   accountStatementAPI.getMyStatus().catch((failure): MyAccountStatus => {
     const { status, message } = answerOf<MyAccountStatus>(failure) ?? {};
@@ -32,7 +32,7 @@ const readStatus = () =>
     return { status, message };
   });
 
-/** How an owner stands with the building. */
+/** What an owner owes to the building, and where to pay it. */
 function OwnStatement({ navigation }: ScreenProps<'MyAccountStatement'>) {
   const { t } = useTranslation('owner');
   const load = useAsyncData(readStatus, []);

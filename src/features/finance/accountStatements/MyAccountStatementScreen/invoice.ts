@@ -2,7 +2,7 @@ import type { StatementInvoice } from '@/api/accountStatement';
 import { panamaDateKey } from '@/i18n/format';
 import { textOr } from '@/kit/values/labels';
 
-/** Owed, and its day is over. */
+/** Something is owed, and the due date has passed. */
 export const isOverdue = ({ dueDate, amount }: StatementInvoice, today = panamaDateKey()): boolean =>
   amount > 0 && !!dueDate && panamaDateKey(dueDate) !== '' && panamaDateKey(dueDate) < today;
 

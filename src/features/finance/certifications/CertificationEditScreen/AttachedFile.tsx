@@ -13,7 +13,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { ListRow } from '@/kit/lists/ListRow';
 
 interface Props {
-  /** Missing until a new one is made: there is nothing to attach to. */
+  /** Left out until the certification is created: a file needs one to be attached to. */
   record?: Certification;
   canEdit: boolean;
   onAttached: (record: Certification) => void;
@@ -25,7 +25,7 @@ async function upload(id: string, file: ProofFile): Promise<Certification | unde
   return certification ?? lookBriefly(read);
 }
 
-/** The paper that proves a certification: to be read, and for some to be replaced. */
+/** The certificate itself, as a file. Everybody can open it, editors can replace it. */
 export function AttachedFile({ record, canEdit, onAttached }: Props) {
   const { t } = useTranslation('adminOps');
   const { open, viewer } = useFileViewer();

@@ -30,7 +30,7 @@ const fieldsOf = (values: CertificationForm) => ({ ...basicsOf(values), ...detai
 const reread = async ({ _id }: Certification) =>
   (await certificationsAPI.list()).certifications?.find((each) => each._id === _id);
 
-/** One certification with its paper. A new one stays open once it is made, for the paper to be attached. */
+/** One certification with its file. A new one stays open once it is created, so that the file can be attached. */
 export default function CertificationEditScreen({ navigation, route }: ScreenProps<'CertificationEdit'>) {
   return (
     <HandedOn record={route.params.certification} reread={reread}>
@@ -74,7 +74,7 @@ function Form({ certification, onMade, onDone }: Props) {
       leadMonths: leadMonths === null && t('certifications.edit.errors.leadMonthsInvalid'),
     }),
     changed: (values, saved) => !isSame(fieldsOf(values), fieldsOf(saved)),
-    /** Gives back what it made. */
+    /** Resolves to a new certification, and to nothing after a change. */
     send: async (values, stored): Promise<Certification | undefined> => {
       if (stored) {
         await certificationsAPI.update(stored._id, fieldsOf(values));
@@ -111,7 +111,7 @@ function Form({ certification, onMade, onDone }: Props) {
     const own = form.field(name);
     return { ...own, disabled: own.disabled || !canEdit };
   };
-  /** Readers see what is written as clearly as editors do. */
+  /** Read-only and not disabled, which would make the text hard to read for those who may not edit it. */
   const text = <N extends keyof CertificationForm>(name: N) => ({
     ...form.field(name),
     readOnly: !canEdit,
@@ -132,7 +132,7 @@ function Form({ certification, onMade, onDone }: Props) {
         )
       }
     >
-      {!canEdit && <Notice icon="info" text={t('certifications.edit.readOnly')} />}
+      {!canEdit && <Notice text={t('certifications.edit.readOnly')} />}
       <Card gap={SPACING.lg}>
         <Input
           {...text('name')}

@@ -13,7 +13,7 @@ interface Props {
   onChange: (month: number) => void;
 }
 
-/** The month up to which a report adds up. */
+/** Chooses the last month that counts in a report's totals. */
 export function MonthPicker({ statement, disabled, onChange }: Props) {
   const { t } = useTranslation('adminOps');
   const { closingMonth, summary } = statement;

@@ -10,7 +10,7 @@ import { Notice } from '@/kit/Notice';
 import { MONTHS_LONG_ES } from '@/kit/values/periods';
 import { badgeOf, isPublished, periodOf } from '../status';
 
-/** What is known of an income statement, and what the server has to say about its file. */
+/** An income statement's period, status and file, with the server's warnings about it. */
 export function StatementFacts({ statement }: { statement: FinancialStatement }) {
   const { t } = useTranslation('adminOps');
   const { fileName, autoDetectedMonth, publishedAt, warnings } = statement;

@@ -7,7 +7,7 @@ import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { isPublished, periodOf } from '../status';
 
-/** A report before it is published: what is known of it, and all that can be done to it. One thing at a time. */
+/** An income statement, and all that can be done to it before its report is published. One action at a time. */
 export function useReview(statementId: string, goBack: () => void) {
   const { t } = useTranslation('adminOps');
   const load = useAsyncData(async () => {
@@ -20,13 +20,13 @@ export function useReview(statementId: string, goBack: () => void) {
   const statement = load.data?.statement;
 
   const stored = statement?.adminNotes ?? '';
-  /** As they are being written; until then those that are stored show. */
+  /** What is being typed. Undefined while the stored notes are shown. */
   const [written, write] = useState<string>();
   const notes = written ?? stored;
   const isChanged = !!statement && notes !== stored;
 
   const about = () => (statement ? periodOf(statement) : '');
-  /** Also where only the answer got lost. */
+  /** Succeeds also where the server has made the change and only its response got lost. */
   const settle = (change: Promise<unknown>, isDone: (now: FinancialStatement) => boolean) =>
     change.catch(afterLostAnswer(async () => isDone(await financialStatementAPI.getDetail(statementId))));
   const storeNotes = () =>
@@ -49,7 +49,7 @@ export function useReview(statementId: string, goBack: () => void) {
     done: () => {
       load.setData((was) => was && { ...was, statement: { ...was.statement, adminNotes: notes } });
       write(undefined);
-      return load.reloadQuietly(); // the report ends with them
+      return load.reloadQuietly(); // the notes are a part of the report
     },
   });
   const publish = useAction(

@@ -22,12 +22,12 @@ interface Props {
   file: FilePart;
   onChange: () => void;
   onCancel: () => void;
-  /** The draft that was made of it. */
   onDone: () => void;
+  /** Opens the draft that was made of the file. */
   onOpen: (statementId: string) => void;
 }
 
-/** A year's income statement, before it is sent: which year is it? */
+/** Asks for the year of an income statement before its file is uploaded. */
 export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props) {
   const { t } = useTranslation('adminOps');
   const detected = yearFromFileName(file.name);

@@ -21,7 +21,7 @@ interface Props {
   onDrop: () => void;
 }
 
-/** A file before it is sent, for a last look. */
+/** Shows the chosen file once more before it is sent. */
 export function ChosenProof({ proof, period, sending, onSend, onDrop }: Props) {
   const { t } = useTranslation('owner');
   return (

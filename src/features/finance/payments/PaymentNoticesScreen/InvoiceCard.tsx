@@ -14,7 +14,7 @@ import { copyToClipboard } from '@/kit/values/share';
 
 interface Props {
   invoice: CurrentInvoice;
-  /** From before this month. */
+  /** What is still owed from earlier months. */
   debt: number;
 }
 
@@ -65,7 +65,7 @@ function BankBox({ account }: { account: BankAccount }) {
 interface LineProps {
   label: string;
   value?: string;
-  /** What its copy button says that it copies. Left out, there is none. */
+  /** What the copy button copies, for screen readers. Without it, there is no such button. */
   copied?: string;
 }
 

@@ -19,7 +19,7 @@ interface Props {
   onRemove: () => void;
 }
 
-/** A proof that the owner has sent, and what the administration made of it. */
+/** A proof that the owner has sent, with its status and the administration's note. */
 export function ProofRow({ proof, removing, onRemove }: Props) {
   const { t } = useTranslation('owner');
   const { open, viewer } = useFileViewer();
@@ -80,5 +80,5 @@ const styles = StyleSheet.create({
   content: { flex: 1, flexDirection: 'row', gap: SPACING.md, padding: SPACING.md },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: SPACING.xs },
-  bin: { marginLeft: -SPACING.md }, // its room to press begins beside the badge
+  bin: { marginLeft: -SPACING.md }, // its touch area reaches into the padding beside it
 });

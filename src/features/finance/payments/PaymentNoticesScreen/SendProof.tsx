@@ -24,7 +24,7 @@ export function SendProof({ period, onSent }: Props) {
     kind: 'payment proof',
     send: (file: ProofFile) => comprobantesAPI.upload(file),
     list: async () => (await comprobantesAPI.getMine()).proofs,
-    // The server keeps a file under a name of its own: what it made of this one shows by its kind and time alone.
+    // The server renames files: a proof can be recognised only by its kind and time.
     isSame: (proof, sent) => (proof.fileType === 'pdf') === (sent.fileType === 'pdf'),
     madeAt: ({ submittedAt }) => submittedAt,
     nameOf: ({ submittedAt, fileType }) =>

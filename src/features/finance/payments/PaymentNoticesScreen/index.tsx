@@ -18,13 +18,13 @@ async function loadAll() {
   const [invoice, { proofs = [] }, debt] = await Promise.all([
     comprobantesAPI.getCurrentInvoice(),
     comprobantesAPI.getMine(),
-    // Before the first statement there is no debt to tell of, and the rest of the page doesn't wait for it.
+    // Fails before the first statement, when there is no debt. That must not hide the rest of the page.
     accountStatementAPI.getMyStatus().then(({ totalDue }) => Number(totalDue) || 0, fallBackTo(0)),
   ]);
   return { invoice, proofs, debt };
 }
 
-/** What an owner pays this month and where, and the proofs that they did. */
+/** This month's fee and where to pay it, and the owner's proofs of payment. */
 export default function PaymentNoticesScreen() {
   const { t } = useTranslation('owner');
   const load = useAsyncData(loadAll, []);

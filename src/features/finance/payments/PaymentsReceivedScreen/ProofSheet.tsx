@@ -21,7 +21,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Nobody is told of a failure when the server has taken the new status all the same. */
+/** Succeeds also where the server has the new status already and only its response got lost. */
 async function setStatus({ _id, submittedAt }: PaymentProof, status: PaymentProofStatus) {
   const look = async () => {
     const day = panamaDateKey(submittedAt);
@@ -33,7 +33,7 @@ async function setStatus({ _id, submittedAt }: PaymentProof, status: PaymentProo
   return answer.proof;
 }
 
-/** A proof with its file, and what the administration makes of it. */
+/** A proof with its file, and the buttons to confirm it or to mark it for review. */
 export function ProofSheet({ proof, onChanged, onClose }: Props) {
   const { t } = useTranslation('adminOps');
   const change = useAction((status: PaymentProofStatus) => setStatus(proof, status), {

@@ -24,7 +24,7 @@ export default function PaymentsReceivedScreen() {
   const { t } = useTranslation('adminOps');
   const [from, setFrom] = useState(firstOfMonth);
   const today = toDateKey();
-  /** Nothing: today, also when the page is still open tomorrow. */
+  /** Undefined stands for today, also once the page has been open past midnight. */
   const [lastDay, setLastDay] = useState<string>();
   const to = lastDay ?? today;
   const [filter, setFilter] = useState<Filter>('ALL');
@@ -35,7 +35,7 @@ export default function PaymentsReceivedScreen() {
   useServerEvent('alerts:changed', load.reloadQuietly); // an owner has sent one, or a colleague has looked at one
 
   const shown = useMemo(() => having(filter, load.data), [filter, load.data]);
-  const open = opened && (load.data.find(({ _id }) => _id === opened._id) ?? opened); // as it stands by now
+  const open = opened && (load.data.find(({ _id }) => _id === opened._id) ?? opened); // with its latest status
   const onChanged = (id: string, status: PaymentProofStatus) => {
     load.setData((all) => all.map((each) => (each._id === id ? { ...each, status } : each)));
     setOpened((now) => (now?._id === id ? null : now)); // another one may be open by now

@@ -15,7 +15,7 @@ interface Props {
   setGym: SetGym;
 }
 
-/** The machines that routines are made from, below the photos of new ones. */
+/** The tab of machines: photos of new ones, which are still to be named, and below them those that are saved. */
 export function Equipment({ machines, added, setGym }: Props) {
   const { t } = useTranslation('gym');
   const { photos, busy, detect } = added;

@@ -16,13 +16,13 @@ interface Props {
   setGym: SetGym;
 }
 
-/** How many stand side by side in a grid as wide as this. Larger letters would break a name in the middle of a word. */
+/** How many machines fit side by side: with large letters fewer, or a name would break in the middle of a word. */
 export function columnsIn(width: number): number {
   const usual = width >= 720 ? 5 : width >= 480 ? 4 : 3;
   return width && !lineLimit(1) ? Math.min(usual, Math.max(1, Math.floor(width / letterRoom(100)))) : usual;
 }
 
-/** Those that are saved. All of them are drawn anew only when they change, not with each letter of a new one's name. */
+/** The saved machines. Memoized: typing a new one's name must not re-render them with each letter. */
 export const Machines = memo(function Machines({ machines, setGym }: Props) {
   const { t } = useTranslation('gym');
   const remove = useAction(({ _id }: GymEquipment) => gymAPI.removeEquipment(_id), {

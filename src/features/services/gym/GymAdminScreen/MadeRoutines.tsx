@@ -16,21 +16,21 @@ interface Props {
 
 const otherStatus = ({ status }: GymRoutine): RoutineStatus => (status === 'PUBLISHED' ? 'DRAFT' : 'PUBLISHED');
 
-function turn(routine: GymRoutine) {
+function togglePublished(routine: GymRoutine) {
   const status = otherStatus(routine);
-  const asWanted = async () => {
+  const isChanged = async () => {
     const now = await gymAPI.getRoutine(routine._id);
     return now.status === status && now;
   };
-  return gymAPI.updateRoutine(routine._id, { status }).catch(afterLostAnswer(asWanted));
+  return gymAPI.updateRoutine(routine._id, { status }).catch(afterLostAnswer(isChanged));
 }
 
-/** To be looked through and published. They stay as they are while a new one is described. */
+/** Existing routines: preview, publish, delete. Memoized: typing above must not re-render them with each letter. */
 export const MadeRoutines = memo(function MadeRoutines({ routines, setGym }: Props) {
   const { t } = useTranslation('gym');
   const navigation = useNavigation();
   const change = (edit: (was: All) => All) => setGym((was) => ({ ...was, routines: edit(was.routines) }));
-  const publish = useAction(turn, {
+  const publish = useAction(togglePublished, {
     busyKey: ({ _id }) => _id,
     failure: t('admin.actionFail'),
     success: (_, routine) => t(routine.status === 'PUBLISHED' ? 'admin.unpublishedToast' : 'admin.publishedToast'),

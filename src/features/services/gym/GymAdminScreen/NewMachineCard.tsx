@@ -18,7 +18,7 @@ interface Props {
   onDetect: (photo: FormEntry<NewEquipment>) => unknown;
 }
 
-/** A photo, and what the machine on it is called. */
+/** The photo of a new machine, and the field for its name. */
 export const NewMachineCard = memo(function NewMachineCard({ photo, number, error, isDetecting, onDetect }: Props) {
   const { t } = useTranslation('gym');
   return (

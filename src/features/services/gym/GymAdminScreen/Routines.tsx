@@ -18,7 +18,7 @@ interface Props {
   setGym: SetGym;
 }
 
-/** The gym's routines: having them made, looking through the drafts, publishing. */
+/** The tab of routines: have them generated, look through the drafts, publish them. */
 export function Routines({ routines, form, generation, setGym }: Props) {
   const { t } = useTranslation('gym');
   const { isAsking, progress } = generation;

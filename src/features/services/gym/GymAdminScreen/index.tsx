@@ -14,7 +14,7 @@ import { useGeneration } from './useGeneration';
 import { useNewMachines } from './useNewMachines';
 import { useNewRoutine } from './useNewRoutine';
 
-/** Where the administration keeps the gym: its machines, and the routines made from them. */
+/** Where the administration manages the gym: its machines, and the routines that are generated from them. */
 export default function GymAdminScreen() {
   const { t } = useTranslation('gym');
   const [tab, setTab] = useState<'equipos' | 'rutinas'>('equipos');
@@ -22,7 +22,7 @@ export default function GymAdminScreen() {
   const { equipment, routines } = load.data;
   const page = useRef<ScrollViewInstance>(null);
 
-  // They last as long as the screen, whichever tab is shown.
+  // Here and not in the tabs: what is typed or running must outlive a change of tab.
   const newMachines = useNewMachines(load.follow);
   const newRoutine = useNewRoutine(load.follow);
   const generation = useGeneration(routines, load.follow);

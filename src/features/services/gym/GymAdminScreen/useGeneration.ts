@@ -12,13 +12,14 @@ type Baseline = ReadonlyMap<string, string>;
 const baselineOf = (routines: Routines): Baseline =>
   new Map(routines.map(({ _id, updatedAt = '' }) => [_id, updatedAt]));
 
-/** How many routines are new or changed since. */
+/** How many routines are new or have changed since the baseline. */
 export const countFreshRoutines = (routines: Routines, baseline: Baseline) =>
   routines.filter(({ _id, updatedAt = '' }) => baseline.get(_id) !== updatedAt).length;
 
-const USUAL = 15;
-const LOOKS_EVERY = 10_000;
-const GIVES_UP_AFTER = 15 * 60_000;
+/** How many routines to expect where the server doesn't say. */
+const USUAL_TOTAL = 15;
+const POLL_EVERY = 10_000;
+const GIVE_UP_AFTER = 15 * 60_000;
 
 interface Run {
   baseline: Baseline;
@@ -26,25 +27,25 @@ interface Run {
   startedAt: number;
 }
 
-/** Routines that the server makes in the background, and how many of them have come. */
+/** Has the server generate routines in the background, and follows how many of them are there. */
 export function useGeneration(routines: Routines, look: () => Promise<void>) {
   const { t } = useTranslation('gym');
   const [run, setRun] = useState<Run>();
   const start = useAction((_shown: Routines) => gymAPI.generateRoutines(), {
     failure: t('admin.actionFail'),
     done: ({ total }, shown) => {
-      setRun({ baseline: baselineOf(shown), total: Number(total) || USUAL, startedAt: Date.now() });
+      setRun({ baseline: baselineOf(shown), total: Number(total) || USUAL_TOTAL, startedAt: Date.now() });
       toast.info(t('admin.generateStarted'));
     },
   });
 
   usePolling(
     () => {
-      if (!run || Date.now() - run.startedAt <= GIVES_UP_AFTER) return look();
+      if (!run || Date.now() - run.startedAt <= GIVE_UP_AFTER) return look();
       setRun(undefined);
       toast.info(t('admin.generatingTimeout'));
     },
-    LOOKS_EVERY,
+    POLL_EVERY,
     !!run,
   );
 
@@ -59,7 +60,7 @@ export function useGeneration(routines: Routines, look: () => Promise<void>) {
   return {
     start: () => start.run(routines),
     isAsking: start.busy,
-    /** Nothing while no routines are on their way. */
+    /** Undefined while no routines are being generated. */
     progress: run && { done: Math.min(fresh, run.total), total: run.total },
   };
 }

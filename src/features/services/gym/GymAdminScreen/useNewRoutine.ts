@@ -12,7 +12,7 @@ interface Wish {
   photo?: FilePart;
 }
 
-/** A routine asked for in one's own words, perhaps for another place than the gym. */
+/** Has a routine generated from a description, and from a photo where it is for another place than the gym. */
 export function useNewRoutine(reload: () => Promise<void>) {
   const { t } = useTranslation('gym');
   const make = useSendOnce({

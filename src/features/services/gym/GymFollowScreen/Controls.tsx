@@ -12,7 +12,7 @@ interface Props {
   onMove: (name: keyof typeof MOVES) => void;
 }
 
-/** The bar below an exercise: what is done next, and ways around it. */
+/** The buttons below an exercise: its next step, pause and stop, back and skip. */
 export function Controls({ step, workout: { exercise, series, phase }, isLast, onMove }: Props) {
   const { t } = useTranslation('gym');
   const main = (title: string, move: keyof typeof MOVES, more: Partial<ButtonProps> = {}) => ({

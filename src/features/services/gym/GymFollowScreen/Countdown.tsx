@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 
-/** Readable from a machine two steps away. */
+/** Large enough to be read from a machine two steps away. */
 export function Countdown({ seconds }: { seconds: number }) {
   const { t } = useTranslation('gym');
   return (

@@ -13,11 +13,11 @@ interface Props {
   step: GymStep;
   workout: Workout;
   left: number;
-  /** From the exercise's name to the countdown. */
+  /** The part from the exercise's name to the countdown, which is scrolled to. */
   taskRef: Ref<ViewInstance>;
 }
 
-/** What is to be done now, and how. */
+/** The current exercise: its picture, series, countdown and instructions. */
 export function Exercise({ step, workout: { series, phase }, left, taskRef }: Props) {
   const { t } = useTranslation('gym');
   const { height, fontScale } = useWindowDimensions();

@@ -37,7 +37,7 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
   const progress = routineProgress(exercise, series, totalSeries(step), steps.length, isResting);
   const press = useDoubleTapGuard();
 
-  // Whoever has read on below sees what comes next, and the countdown: with larger letters it ends below the screen.
+  // The next step begins at the top, or as far below as its countdown needs: large letters push that off the screen.
   const page = useRef<ScrollViewInstance>(null);
   const task = useRef<ViewInstance>(null);
   useEffect(() => {

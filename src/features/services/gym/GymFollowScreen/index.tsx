@@ -5,7 +5,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { WorkoutView } from './WorkoutView';
 
-/** Leads through a routine, one series at a time. Nothing of it is kept. */
+/** Leads through a routine, one series at a time. The progress isn't stored. */
 export default function GymFollowScreen({ navigation, route }: ScreenProps<'GymFollow'>) {
   const { t } = useTranslation('gym');
   const { id } = route.params;

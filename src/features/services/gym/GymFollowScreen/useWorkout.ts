@@ -4,7 +4,7 @@ import type { GymStep } from '@/api/gym';
 import { useLatest } from '@/kit/useLatest';
 import { MOVES, secondsLeft, START } from './workout';
 
-/** A workout that goes on with its exercises and with the clock. */
+/** The state of a workout. It moves on by presses, and by the clock. */
 export function useWorkout(steps: readonly GymStep[]) {
   const [{ workout, now }, setState] = useState({ workout: START, now: 0 });
   const move = (name: keyof typeof MOVES) => {
@@ -19,7 +19,7 @@ export function useWorkout(steps: readonly GymStep[]) {
   const isCounting = phase === 'holding' || phase === 'resting';
   useEffect(() => {
     if (!isCounting) return;
-    // When the next second is full. After a while in the dark, that is at once.
+    // Fires at the next full second, or as soon as the phone wakes up.
     const timer = setTimeout(() => tick.current(), (endsAt - now) % 1000 || 1000);
     return () => clearTimeout(timer);
   }, [isCounting, endsAt, now, tick]);

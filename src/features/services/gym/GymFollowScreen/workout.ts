@@ -8,7 +8,7 @@ export interface Workout {
   /** From 1; during a rest, the one just finished. */
   series: number;
   phase: 'ready' | 'holding' | 'paused' | 'resting' | 'done';
-  /** When the hold or the rest ends, in milliseconds since the epoch: the clock goes on while nobody looks. */
+  /** When the hold or the rest ends, in milliseconds since the epoch. It ends also while the phone sleeps. */
   endsAt: number;
   /** Seconds left of a paused hold. */
   left: number;
@@ -34,7 +34,7 @@ const afterSerie: Move = (was, steps, now) => {
   return restSec > 0 ? until(was, 'resting', restSec, now) : goOn(was, steps, now);
 };
 
-/** Time has passed, perhaps more than one countdown's. */
+/** Ends all countdowns that are over by now: after the phone has slept, there may be several. */
 const tick: Move = (was, steps, now) => {
   const isCounting = was.phase === 'holding' || was.phase === 'resting';
   if (!isCounting || was.endsAt > now) return was;

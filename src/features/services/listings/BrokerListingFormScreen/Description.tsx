@@ -10,7 +10,7 @@ import type { FormPart } from '@/kit/forms/useForm';
 import { LabelledHint } from './fields';
 import { listingOf, type ListingValues } from './values';
 
-/** Written by the owner, or by the server out of all that the form holds. */
+/** The listing's description. The server can write it from the form's other fields. */
 export function Description({ form, unitId }: { form: FormPart<ListingValues>; unitId: string }) {
   const { t } = useTranslation('broker');
   const { values, busy } = form;

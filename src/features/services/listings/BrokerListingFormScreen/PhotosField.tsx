@@ -18,8 +18,8 @@ interface Props extends FieldProps<BrokerPhoto[]> {
 }
 
 /**
- * The unit's photos, one of them the cover. They are stored at once; the listing gets them when it is published. Twenty
- * of them are drawn anew only when they change: else every letter typed elsewhere in the form would wait for them.
+ * The unit's photos, one of them the cover. They are uploaded at once; the listing gets them when it is published.
+ * Memoized: typing elsewhere in the form must not re-render twenty photos with each letter.
  */
 export const PhotosField = memo(function PhotosField(props: Props) {
   const { unitId, isUploading, onUploading, onUploadFailed, onFailed, ...field } = props;

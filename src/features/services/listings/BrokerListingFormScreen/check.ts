@@ -25,7 +25,7 @@ export const check = (values: ListingValues, { isUploading, hasFailed }: Outstan
 
 type Checked = keyof ReturnType<typeof check>;
 
-/** By the first one that fits. */
+/** The first pattern that matches decides. */
 const FIELDS: [RegExp, Checked][] = [
   [/salePrice|SALE_PRICE/i, 'salePrice'],
   [/rentPrice|RENT_PRICE/i, 'rentPrice'],
@@ -45,7 +45,7 @@ interface Refusal {
   reason?: string;
 }
 
-/** What the listing service didn't accept, at its fields. */
+/** An error for each field that the listing service has refused. */
 export function refusedFields({ errors, reason }: Refusal, t: Translate<'broker'>): FormErrors<ListingValues> {
   const named = Array.isArray(errors) ? errors.map((each) => each?.path ?? each?.field) : [];
   const fields = [...named, reason].flatMap((text) => brokerErrorField(text) ?? []);

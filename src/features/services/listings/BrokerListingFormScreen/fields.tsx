@@ -34,7 +34,7 @@ interface Props {
   form: FormPart<ListingValues>;
 }
 
-/** Also whole things are counted in halves: 2.5 bathrooms. */
+/** With a decimal, since units are offered with "2.5 bathrooms". */
 const COUNT = { decimals: 1, keyboardType: 'number-pad', maxLength: 4 } as const;
 const AMOUNT = { money: true, maxLength: 14 } as const;
 
@@ -51,7 +51,7 @@ export const Section = ({ title, required, children }: SectionProps) => (
 );
 
 export const Hint = ({ children }: { children: string }) => <Text style={styles.hint}>{children}</Text>;
-/** Above a field of which its own label would say too little. */
+/** Stands above a field that has no label of its own. */
 export const LabelledHint = ({ label, children }: { label: string; children: string }) => (
   <View>
     <FieldLabel label={label} />
@@ -186,7 +186,7 @@ export function BuildingFields({ form: { field } }: Props) {
   );
 }
 
-/** `children`: the description, with what writes it. */
+/** `children`: the description's field. */
 export function ContentFields({ form: { field }, children }: Props & { children: ReactNode }) {
   const { t } = useTranslation('broker');
   return (

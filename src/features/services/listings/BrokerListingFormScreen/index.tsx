@@ -56,7 +56,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
   const [isUploading, setUploading] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const outstanding = { isUploading, hasFailed };
-  /** The listing is to be published as soon as its photos are stored. */
+  /** "Publish" was pressed during an upload: the form is sent as soon as its photos are stored. */
   const [isWaiting, setWaiting] = useState(false);
   const stopWaiting = useCallback(() => setWaiting(false), []);
 
@@ -70,7 +70,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
     },
     success: t('form.publishedMsg'),
     whenInFront: onPublished,
-    changed: (now, saved) => hasFailed || !isSame(now, saved), // photos that weren't uploaded are only here
+    changed: (now, saved) => hasFailed || !isSame(now, saved), // photos whose upload failed exist only here
     leave: {
       title: t('form.leaveTitle'),
       message: t('form.leaveMessage'),
@@ -134,7 +134,7 @@ interface SuggestionsProps {
   form: { values: ListingValues; fill: (known: Partial<ListingValues>) => void };
 }
 
-/** Fills what is still empty in a new listing with what is known of the building, and says so. */
+/** Fills the empty fields of a new listing with what the server knows of the building, and says so. */
 function Suggestions({ unitId, isNew, form }: SuggestionsProps) {
   const { t } = useTranslation('broker');
   const { data, loading } = useAsyncData(() => brokerAPI.prefill(unitId), [unitId], {

@@ -87,8 +87,13 @@ test('one bad member of a stored listing leaves all others in the form', () => {
   const storedWith = (more: object) => valuesOf({ ...stored, ...more } as BrokerListing);
   expect(storedWith({ pricing: null })).toEqual({
     ...whole,
-    ...{ currency: 'USD', salePrice: null, rentPrice: null, rentPeriod: 'monthly' },
-    ...{ minimumLeaseMonths: null, maintenanceFee: null, negotiable: true },
+    currency: 'USD',
+    salePrice: null,
+    rentPrice: null,
+    rentPeriod: 'monthly',
+    minimumLeaseMonths: null,
+    maintenanceFee: null,
+    negotiable: true,
   });
   expect(storedWith({ unit: { ...stored.unit, features: 'balcony', builtArea: null } })).toEqual({
     ...whole,

@@ -2,7 +2,7 @@ import type { BrokerPhoto } from '@/api/broker';
 
 export const MOST_PHOTOS = 20;
 
-/** A photo that was taken out, and where it stood. */
+/** A removed photo and its place, to undo the removal. */
 export interface Removal {
   photo: BrokerPhoto;
   at: number;
@@ -11,11 +11,11 @@ export interface Removal {
 export const withCover = (photos: readonly BrokerPhoto[], cover: BrokerPhoto | null): BrokerPhoto[] =>
   photos.map((photo) => ({ ...photo, isPrimary: photo === cover }));
 
-/** The first ones bring the cover with them; where there are others, it is among those or chosen. */
+/** The very first photo becomes the cover. Later ones don't change it. */
 export const afterAdding = (photos: BrokerPhoto[], before: readonly BrokerPhoto[]) =>
   before.length ? photos : withCover(photos, photos[0]);
 
-/** Without its cover, a list takes the first photo that is left. */
+/** Once the cover is removed, the first photo that is left takes its place. */
 export const afterRemoving = (photos: BrokerPhoto[], { photo }: Removal) =>
   photo.isPrimary && !photos.some(({ isPrimary }) => isPrimary) ? withCover(photos, photos[0]) : photos;
 

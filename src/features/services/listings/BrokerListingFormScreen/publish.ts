@@ -4,7 +4,7 @@ import { isSame } from '@/kit/forms/useForm';
 import { brokerStatusKey } from '../standing';
 import { listingOf, type ListingValues } from './values';
 
-/** Publishes the whole listing. After a lost answer, one that stands there as it was sent is published. */
+/** Publishes the listing. After a lost response, it is published if the server has it as it was sent. */
 export function publish(unitId: string, values: ListingValues): Promise<unknown> {
   const listing = listingOf(values);
   const isThere = async () => {

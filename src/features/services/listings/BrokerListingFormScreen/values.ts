@@ -33,7 +33,7 @@ export interface ListingValues {
   title: string;
   description: string;
   summary: string;
-  /** Of the ready-made ones. */
+  /** Those chosen from the ready-made ones. */
   highlights: string[];
   /** The owner's own, one per line. */
   otherHighlights: string;
@@ -41,17 +41,17 @@ export interface ListingValues {
   showingPhone: string;
   showingNotes: string;
   photos: BrokerPhoto[];
-  /** Given anew for every publication. */
+  /** Asked again for every publication. */
   consent: boolean;
 }
 
-/** What another service stores need not be what its records promise: one bad member must not empty the form. */
+/** The listing service may send values of other types than its records promise: one of them must not empty the form. */
 type Unsure<T> = {
   [K in keyof T]?: NonNullable<T[K]> extends unknown[] | string | number | boolean ? unknown : Unsure<T[K]> | null;
 };
 
 const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
-/** Also of a text. Its point is always the decimal one: nobody has typed it here. */
+/** Also reads a text. Its point is a decimal one and its commas separate thousands, whatever the app's language. */
 const numberOf = (value: unknown) => {
   const number = parseFloat(textOf(value).replace(/,(?=\d{3}(?!\d))/g, ''));
   return Number.isNaN(number) ? null : number;
@@ -112,7 +112,7 @@ export function valuesOf(listing: BrokerListing | null): ListingValues {
 
 const MOST_HIGHLIGHTS = 10;
 
-/** The complete listing, as every publication sends it. What is left empty isn't in it. */
+/** The complete listing, as every publication sends it. Empty fields are left out. */
 export function listingOf(values: ListingValues): ListingFields {
   const given = (text: string) => text.trim() || undefined;
   const number = (value: number | null) => value ?? undefined;
@@ -165,7 +165,7 @@ export function listingOf(values: ListingValues): ListingFields {
   };
 }
 
-/** What is known of the unit and its building, for those fields that are still empty. */
+/** The server's suggestions for fields that are still empty. */
 export function suggestionsFor(values: ListingValues, { prefill }: ListingPrefill): Partial<ListingValues> {
   const { unit, building, content }: Unsure<ListingPrefill['prefill']> = prefill ?? {};
   const known = {
@@ -189,7 +189,7 @@ export function suggestionsFor(values: ListingValues, { prefill }: ListingPrefil
   return Object.fromEntries(Object.entries(known).filter(([name]) => name === 'location' || isEmpty(name)));
 }
 
-/** Whether there was anything worth telling. */
+/** Whether the server had any suggestion that is worth a note above the form. */
 export function hasSuggested({ prefill }: ListingPrefill): boolean {
   const { unit, building, content } = prefill ?? {};
   return !!(unit?.builtArea || building?.location || building?.amenities?.length || content?.title);

@@ -9,7 +9,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useForm } from '@/kit/forms/useForm';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 
-/** Neighbours no longer see a service that was reported: after a lost answer that is how we know. */
+/** After a lost response, the service was reported if the server no longer shows it to this neighbour. */
 const report = (id: string, reason?: string) => {
   const isHidden = () =>
     serviceCatalogAPI.get(id).then(
@@ -19,7 +19,7 @@ const report = (id: string, reason?: string) => {
   return serviceCatalogAPI.report(id, reason).catch(afterLostAnswer(isHidden));
 };
 
-/** Takes a service out of sight until the administration has looked at it. */
+/** Reports a service, which hides it from neighbours until the administration has looked at it. */
 export function ReportDialog({ id, onClose }: { id: string; onClose: () => void }) {
   const { t } = useTranslation('services');
   const navigation = useNavigation();

@@ -11,7 +11,7 @@ import { lineLimit } from '@/kit/layout/letters';
 import { serviceCategoryOf } from '@/kit/values/serviceCategory';
 import { callPhone, findOnMap, openWebsite, writeEmail } from '@/kit/values/share';
 
-/** What is offered, by whom, and each way to get there. */
+/** A service, who offers it, and its contacts. A press calls, writes or opens the map. */
 export function ServiceCard({ listing }: { listing: ServiceListing }) {
   const { t } = useTranslation('services');
   const { name, comment, phone = '', email, website, address, createdBy } = listing;

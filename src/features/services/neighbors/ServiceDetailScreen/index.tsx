@@ -18,7 +18,7 @@ import { ReportDialog } from './ReportDialog';
 import { ServiceCard } from './ServiceCard';
 import { SuspensionCard } from './SuspensionCard';
 
-const putRight = (id: string) =>
+const reactivateService = (id: string) =>
   serviceCatalogAPI
     .setStatus(id, 'ACTIVE')
     .catch(afterLostAnswer(async () => (await serviceCatalogAPI.get(id)).status === 'ACTIVE'));
@@ -35,7 +35,7 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
   });
   const [isReporting, setReporting] = useState(false);
 
-  const reactivate = useAction(() => putRight(id), {
+  const reactivate = useAction(() => reactivateService(id), {
     success: t('detail.reactivated'),
     failure: t('detail.reactivateFailed'),
     whenInFront: () => navigation.goBack(),

@@ -13,7 +13,7 @@ export function standingOf({ createdBy, isPromotional = false }: ServiceListing,
   const isNeighbor = role === 'OWNER' || role === 'RESIDENT';
   return {
     mayEdit: isPoster || (isOperator && isPromotional),
-    /** Delete it, and put it right once it was reported. */
+    /** Delete it, and reactivate it after a report. */
     mayManage: isPoster || isOperator || (isManager && !isPromotional),
     mayReport: isNeighbor && !isPoster && !isPromotional,
   };

@@ -36,7 +36,7 @@ export default function ServicesListScreen({ navigation, route }: ScreenProps<'S
   const post = () => navigation.navigate('CreateService', promoOnly ? { forcePromo: true } : undefined);
   const filters: Filter[] = ['ALL', ...SERVICE_CATEGORIES];
   if (!promoOnly && hasRole(MANAGERS)) filters.push('SUSPENDED');
-  const invitation = mayPost && { message: t('emptyMessage'), actionLabel: t('add'), onAction: post };
+  const isInviting = mayPost && filter !== 'SUSPENDED';
 
   return (
     <AsyncList
@@ -54,7 +54,10 @@ export default function ServicesListScreen({ navigation, route }: ScreenProps<'S
       }
       empty={{
         icon: 'wrench',
-        ...(filter === 'SUSPENDED' ? { title: t('emptySuspended') } : { title: t('empty'), ...invitation }),
+        title: t(filter === 'SUSPENDED' ? 'emptySuspended' : 'empty'),
+        message: isInviting ? t('emptyMessage') : undefined,
+        actionLabel: isInviting ? t('add') : undefined,
+        onAction: post,
       }}
       renderItem={(listing) => (
         <ServiceCard listing={listing} onPress={() => navigation.navigate('ServiceDetail', { listing })} />

@@ -6,7 +6,7 @@ import { useMeantPress } from '@/kit/useMeantPress';
 interface Props {
   title: string;
   icon: IconName;
-  /** Behind the first. */
+  /** Shown after the first icon. */
   second?: IconName;
   color: string;
   role?: 'button' | 'link';
@@ -15,7 +15,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** One of several things to do with a case, as small as a link. */
+/** A small button for one of a case's actions. */
 export const LinkButton = ({ title, icon, second, color, role = 'button', expanded, disabled, onPress }: Props) => (
   <Pressable
     role={role}

@@ -19,7 +19,7 @@ interface Props {
   casilla?: string;
 }
 
-/** Has a reply drafted, and opens it where it can be sent. */
+/** Has a reply drafted, and opens it in Gmail, from where it can be sent. */
 export function ReplyPart({ threadId, who, casilla }: Props) {
   const { t } = useTranslation('adminOps');
   const { notes, change } = useNotes(threadId);
@@ -87,7 +87,7 @@ export function ReplyPart({ threadId, who, casilla }: Props) {
 const styles = StyleSheet.create({
   part: { gap: SPACING.md },
   help: { ...TEXTS.small, maxWidth: '100%' },
-  // The long example in it takes more lines, too, where letters are larger.
+  // Twice, since the placeholder's lines get both higher and more with larger letters.
   guideline: { minHeight: letterRoom(letterRoom(96)) },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   draft: {

@@ -10,9 +10,9 @@ import { caption } from './caption';
 interface Props {
   actor: string;
   actors: readonly string[];
-  /** Of the one whom it waits for. */
+  /** The case's colour, for the actor's name. */
   color: string;
-  /** Chosen by hand. */
+  /** Whether somebody has chosen the actor by hand. */
   chosen?: boolean;
   onChoose: (actor: string) => void;
 }

@@ -1,4 +1,4 @@
 import { FONTS, TYPOGRAPHY } from '@/config/theme';
 
-/** The small capitals over what a case needs next. */
+/** A case card's captions: "Próxima acción", "Esperando a". */
 export const caption = { ...TYPOGRAPHY.caption, fontFamily: FONTS.semiBold, textTransform: 'uppercase' } as const;

@@ -24,7 +24,7 @@ interface Props {
   onChanged: () => Promise<unknown>;
 }
 
-/** A thread of the mailbox, and all that can be done about it. */
+/** A mail thread as a case: what it is about, what comes next, and whom it waits for. */
 export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }: Props) {
   const { t } = useTranslation('adminOps');
   const color = tipoColor(c);
@@ -34,21 +34,21 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
   const { notes, read, change } = useNotes(c.threadId);
   const actor = notes.picked ?? c.esperandoA ?? '';
 
-  /** After a lost answer: whether the server has the case so. */
-  const whenSo = (isSo: (known: MailCase) => boolean) =>
+  /** After a lost response, looks whether the server has made the change. */
+  const unlessStored = (isStored: (now: MailCase) => boolean) =>
     afterLostAnswer(async () =>
-      (await mailAPI.getCases()).cases?.some((each) => each.threadId === c.threadId && isSo(each)),
+      (await mailAPI.getCases()).cases?.some((each) => each.threadId === c.threadId && isStored(each)),
     );
   const setEsperando = (who: string, _before?: string) =>
-    mailAPI.setEsperando(c.threadId, who).catch(whenSo(({ esperandoA }) => esperandoA === who));
+    mailAPI.setEsperando(c.threadId, who).catch(unlessStored(({ esperandoA }) => esperandoA === who));
   const setArchived = (archived: boolean) =>
-    mailAPI.setArchived(c.threadId, archived).catch(whenSo((known) => !!known.archived === archived));
+    mailAPI.setArchived(c.threadId, archived).catch(unlessStored((now) => !!now.archived === archived));
 
   const reassign = useAction(setEsperando, {
     busyKey: () => Symbol(), // each pick is sent, however soon it follows another
     success: (_, who) => t('mail.case.reassigned', { who }),
     failure: (_, who, before) => {
-      if (read().picked === who) change({ picked: before }); // not over what was picked since
+      if (read().picked === who) change({ picked: before }); // unless another one was picked since
       return t('mail.case.reassignError');
     },
   });
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
   strong: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
   ruled: { paddingTop: SPACING.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
-  // Buttons keep their own distance.
+  // Small buttons bring some padding of their own.
   tight: { paddingTop: SPACING.xs, marginBottom: -SPACING.sm },
   meta: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.md },
   next: { flexGrow: 1, flexShrink: 1, flexBasis: letterRoom(140), gap: SPACING.sm },

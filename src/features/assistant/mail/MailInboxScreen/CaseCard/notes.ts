@@ -4,12 +4,12 @@ import type { MailReplyDraft } from '@/api/mail';
 interface Notes {
   guideline: string;
   draft?: MailReplyDraft;
-  /** Whom it waits for since somebody said so here. */
+  /** Whom the case waits for, as chosen here. Shown before the server has confirmed it. */
   picked?: string;
 }
 const NONE: Notes = { guideline: '' };
 
-/** What was written, drafted and chosen for each thread. */
+/** A store for what was typed, drafted and chosen, by thread. */
 export function startNotes() {
   const all = new Map<string, Notes>();
   const readers = new Set<() => void>();
@@ -27,7 +27,10 @@ export function startNotes() {
   };
 }
 
-/** For as long as the inbox is open: a case that is filtered away comes back with all of it, also with what came meanwhile. */
+/**
+ * Lasts as long as the inbox is open, not only as long as a card is mounted: a case that a filter has hidden comes back
+ * with its notes, also with a draft that arrived meanwhile.
+ */
 export const CaseNotes = createContext(startNotes());
 
 export function useNotes(threadId: string) {
