@@ -11,7 +11,7 @@ import { RadioRows } from '@/kit/fields/RadioRows';
 import { IconLine } from '@/kit/IconLine';
 import { Notice } from '@/kit/Notice';
 import type { VotingUnit } from './useVotes';
-import { choiceOf, isNew, castFor, type Vote } from './votes';
+import { choiceOf, isNew, storedOf, type Vote } from './votes';
 
 interface Props {
   unit: VotingUnit;
@@ -25,7 +25,7 @@ interface Props {
 /** One unit's ballot. */
 export function VotingCard({ unit, options = [], vote, sending, onChoose, onSend }: Props) {
   const { t } = useTranslation('assemblies');
-  const cast = options.find(({ _id }) => _id === castFor(vote));
+  const cast = options.find(({ _id }) => _id === storedOf(vote));
   return (
     <Card gap={SPACING.md}>
       <CardHead title={unit.unitName}>

@@ -1,4 +1,4 @@
-import { confirmed, isNew, isOwnEcho, NO_VOTE, castFor, withoutAnswer, type Vote } from './votes';
+import { confirmed, isNew, isOwnEcho, NO_VOTE, storedOf, withoutAnswer, type Vote } from './votes';
 
 const lost = (...options: string[]) => options.reduce(withoutAnswer, NO_VOTE);
 
@@ -17,7 +17,7 @@ test.each<[string, Vote, string, boolean]>([
 
 test('after a change without an answer nobody knows which vote stands, and either can be sent', () => {
   const vote = withoutAnswer(confirmed('a'), 'b');
-  expect(castFor(vote)).toBeUndefined();
+  expect(storedOf(vote)).toBeUndefined();
   expect(['a', 'b'].map((chosen) => isNew({ ...vote, chosen }))).toEqual([true, true]);
-  expect(castFor(withoutAnswer(confirmed('a'), 'a'))).toBe('a');
+  expect(storedOf(withoutAnswer(confirmed('a'), 'a'))).toBe('a');
 });

@@ -16,10 +16,10 @@ export const NO_VOTE: Vote = { unanswered: [] };
 export const choiceOf = ({ chosen, cast }: Vote) => chosen ?? cast;
 
 /** The option that the server holds for certain: not the confirmed one if a later one may have replaced it. */
-export const castFor = ({ cast, unanswered }: Vote) => (unanswered.every((sent) => sent === cast) ? cast : undefined);
+export const storedOf = ({ cast, unanswered }: Vote) => (unanswered.every((sent) => sent === cast) ? cast : undefined);
 
 /** Whether the choice differs from what the server holds. */
-export const isNew = (vote: Vote) => choiceOf(vote) !== undefined && choiceOf(vote) !== castFor(vote);
+export const isNew = (vote: Vote) => choiceOf(vote) !== undefined && choiceOf(vote) !== storedOf(vote);
 
 export const confirmed = (optionId: string): Vote => ({ cast: optionId, unanswered: [] });
 

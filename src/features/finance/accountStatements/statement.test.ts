@@ -1,5 +1,5 @@
 import type { UnitStatement } from '@/api/accountStatement';
-import { defaultStatementPeriod, statementSearch, splitAccounts } from './statement';
+import { defaultStatementPeriod, splitAccounts, statementSearch } from './statement';
 
 test('a list is for the month before', () => {
   expect(defaultStatementPeriod(new Date(2027, 0, 31))).toEqual({ month: 12, year: 2026 });

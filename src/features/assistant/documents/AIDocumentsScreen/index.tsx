@@ -81,7 +81,7 @@ export default function AIDocumentsScreen() {
               accessibilityLabel={upload.busy ? t('aiDocuments.uploading') : undefined}
               loading={upload.busy}
               onPress={choose}
-              style={styles.button}
+              style={styles.upload}
             />
             <Button
               title={t('aiDocuments.refresh')}
@@ -89,7 +89,7 @@ export default function AIDocumentsScreen() {
               variant="outline"
               loading={load.loaded && load.loading}
               onPress={load.reload}
-              style={styles.button}
+              style={styles.refresh}
             />
           </View>
           <Text style={styles.hint}>{t('aiDocuments.hint')}</Text>
@@ -117,5 +117,7 @@ const styles = StyleSheet.create({
   text: TEXTS.quiet,
   hint: TEXTS.small,
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  button: { flexGrow: 1, paddingHorizontal: SPACING.md }, // narrow enough to stand side by side on a phone
+  // Side by side on a phone. With large letters "refresh" wraps, and only then fills its line.
+  upload: { flexGrow: 99, paddingHorizontal: SPACING.md },
+  refresh: { flexGrow: 1, paddingHorizontal: SPACING.md },
 });
