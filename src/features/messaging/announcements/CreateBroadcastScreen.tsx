@@ -54,13 +54,13 @@ const INBOX = { screen: 'Broadcasts' } as const;
 /** Anybody can follow a link here. Those who may not send announcements see their inbox instead. */
 export default function CreateBroadcastScreen(props: ScreenProps<'CreateBroadcast'>) {
   return canSendBroadcasts(useAuth().hasRole) ? (
-    <NewBroadstoredOfm {...props} />
+    <NewBroadcastForm {...props} />
   ) : (
     <Redirect to="MainTabs" params={INBOX} />
   );
 }
 
-function NewBroadstoredOfm({ navigation }: ScreenProps<'CreateBroadcast'>) {
+function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
   const { t } = useTranslation('broadcasts');
   const { hasRole } = useAuth();
   const audienceLabel = useAudienceLabel();

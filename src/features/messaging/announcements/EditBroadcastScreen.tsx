@@ -24,7 +24,7 @@ export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'
   const load = useAsyncData(() => read(messageId), [messageId], { reloadOnFocus: false });
   return (
     <AsyncForm load={load}>
-      {(message) => <EditBroadstoredOfm key={message._id} message={message} onSaved={() => navigation.goBack()} />}
+      {(message) => <EditBroadcastForm key={message._id} message={message} onSaved={() => navigation.goBack()} />}
     </AsyncForm>
   );
 }
@@ -44,7 +44,7 @@ const formOf = ({ link, coverUrl, areas = [], keyFacts = {}, ...message }: Broad
   link: link?.refId ? { kind: link.kind, refId: link.refId } : null,
 });
 
-function EditBroadstoredOfm({ message, onSaved }: { message: Broadcast; onSaved: () => void }) {
+function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: () => void }) {
   const { t } = useTranslation('broadcasts');
   const upload = useCoverUpload();
   const wrongIn = ({ title, content }: { title: string; content: string }) => ({
