@@ -93,7 +93,7 @@ export function Button({
       ) : (
         <>
           {iconPosition === 'left' && drawnIcon}
-          <Text style={[styles.label, labels[size], { color }]}>{title}</Text>
+          <Text style={[styles.label, icon && styles.besideIcon, labels[size], { color }]}>{title}</Text>
           {iconPosition === 'right' && drawnIcon}
         </>
       )}
@@ -112,6 +112,7 @@ const styles = StyleSheet.create({
   },
   fullWidth: { width: '100%', maxWidth: WIDEST_BUTTON, alignSelf: 'center', paddingHorizontal: SPACING.lg },
   label: { textAlign: 'center', flexShrink: 1, minWidth: 0 }, // also a long address stays on its button
+  besideIcon: { textAlign: 'left' }, // centred, the second line would leave a gap beside the icon
 });
 
 const sizes = StyleSheet.create({
