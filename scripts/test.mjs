@@ -36,7 +36,7 @@ const roads = readdirSync(`${root}/tests/browser`).filter((name) => name.endsWit
 const walked =
   browser &&
   (await run('browser tests', [
-    ...['--import', 'tsx', '--test', '--test-concurrency=3', '--test-reporter=spec'],
+    ...['--import', 'tsx', '--test', '--test-concurrency=5', '--test-reporter=spec'],
     ...roads.map((name) => `tests/browser/${name}`),
   ]));
 
