@@ -20,8 +20,8 @@ import { createTries } from './tries';
 import { createUploads, filesOf, readForm } from './uploads';
 import { allowLoopbackPages, reachable, serveWeb } from './web';
 
-export interface Options {
-  /** 0 takes a free one. */
+interface Options {
+  /** 0 takes a free port. */
   port?: number;
   host?: string;
   /** What the server's clock shows at the start. */
@@ -73,7 +73,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
   }
 
   const tokenIn = (req: Request) => /^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1];
-  // Reading 5 MB of brackets takes a second: only whoever has signed in once may send so much.
+  // Parsing 5 MB of nested JSON takes a second: only whoever has signed in once may send so much.
   const [readShort, readLong] = [express.json({ limit: '100kb' }), express.json({ limit: '5mb' })];
   app.use('/api', allowLoopbackPages, faults.misbehave, (req, res, next) =>
     (sessions.ownerOf(tokenIn(req)) ? readLong : readShort)(req, res, next),
@@ -129,7 +129,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     faults,
     sessions,
     uploads,
-    /** The records themselves, for what no call can arrange. */
+    /** The tables themselves, for tests to arrange what no route can. */
     store,
     people: demo.people,
     building: demo.building,
@@ -138,7 +138,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     outbox: notices.outbox,
     notify: notices.notify,
     emit: realtime.emit,
-    /** What it answers: "GET /visits/:id". */
+    /** The names of all routes: "GET /visits/:id". */
     routes: [...routes.names],
     /** A demo person's bearer token. */
     token: (person: DemoPerson) => sessions.start(demo.people[person]).text,
@@ -147,7 +147,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     async close() {
       clock.stop();
       const closed = realtime.close();
-      http.closeAllConnections(); // or the server waits for every idle one
+      http.closeAllConnections(); // the server would wait for idle ones to time out
       await closed;
     },
   };
@@ -158,7 +158,7 @@ export type LocalServer = Awaited<ReturnType<typeof startServer>>;
 /** Express knows a handler of errors by its four parameters. */
 const answerFailure = (error: unknown, req: Request, res: Response, _next: unknown) => {
   const answer = (status: number, message: string, code: string, more: object = {}) =>
-    // All that belongs to the assistant tells its errors under a second name, too.
+    // The app's voice input reads the message from `error`.
     void res.status(status).json({ ...more, message, code, ...(req.path.startsWith('/ai/') && { error: message }) });
   if (error instanceof Failure) return answer(error.status, error.message, error.code, error.more);
   const { status } = error as { status?: number };

@@ -3,12 +3,12 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 const PANAMA = -5 * HOUR; // all year round
 
-// Days are keys like "2026-03-11", and these reckon with them.
+// Days are passed around as keys like "2026-03-11".
 const noonOf = (day: string) => new Date(`${day}T12:00:00Z`);
 const keyOf = (date: Date) => date.toISOString().slice(0, 10);
 
 export const addDays = (day: string, days: number) => keyOf(new Date(noonOf(day).getTime() + days * DAY));
-/** 31 January and a month is the end of February. */
+/** 31 January plus one month is the last day of February. */
 export function addMonths(day: string, months: number): string {
   const date = noonOf(day);
   const wanted = date.getUTCDate();
@@ -35,7 +35,7 @@ export const runAll = (jobs: Set<() => void>) =>
     }
   });
 
-/** The server's time. Tests move it; nothing else in `server/` reads the machine's clock. */
+/** The server's time, which tests can move: nothing else in `server/` reads the machine's clock. */
 export function createClock(start?: string | Date) {
   let shift = start ? new Date(start).getTime() - Date.now() : 0;
   const jobs = new Set<() => void>();

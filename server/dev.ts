@@ -27,7 +27,7 @@ interface Fault {
   ms?: number;
 }
 
-/** `hangUp` closes the real-time lines, and keeps them closed while it is told to. */
+/** `hangUp(true)` closes all real-time connections and refuses new ones until `hangUp(false)`. */
 export function createFaults(hangUp: (down: boolean) => void) {
   let fault: Fault = { mode: 'none' };
   let held: (() => void)[] = [];
@@ -38,7 +38,7 @@ export function createFaults(hangUp: (down: boolean) => void) {
     if (after) return next();
     if (mode === 'down') return void req.socket.destroy();
     if (mode === 'lost') {
-      // Broken off after its head: without any of it, browsers would send the request once more by themselves.
+      // The headers still arrive: a browser that gets nothing at all repeats the request by itself.
       res.end = () => {
         res.flushHeaders();
         req.socket.destroySoon();

@@ -1,23 +1,25 @@
 /**
  * How to write a domain
  *
- * One file in `domains/` per service object, named like it: its tables with their demo records, then its routes. One
- * that needs several files gets a folder of that name. Add one line to `domains/index.ts`. What a table holds is the
- * record of `src/api`, so that both sides compile against the same one, and what only the server knows of it.
+ * A domain is one area of the API: a file in `domains/` with its tables, their demo records and its routes. Most answer
+ * what one file of `src/api` calls, and have its name. One that needs several files gets a folder of that name. Add one
+ * line to `domains/index.ts`. A table's records have the type that `src/api` declares for them, so that the app and the
+ * server compile against the same one, and whatever else only the server knows.
  *
- * All a domain needs of the machinery comes from this file, and from `passes.ts` for codes that are scanned. What two
- * domains share stands with the one whose records it is about, and the other imports it from there.
+ * Import everything from this file, and from `passes.ts` for codes that are scanned. What two domains need belongs to the
+ * one whose records it is about, and the other imports it from there.
  *
  *   type StoredRecipe = Stored<Recipe> & { propertyId: string };
  *   export const recipeTable = table<StoredRecipe>(({ building, people, units, clock }) => [
  *     { name: 'Sopa', createdBy: people.owner._id, unitId: units['A-5B']._id, propertyId: building._id, due: clock.at(1, '18:00') },
  *   ]);
  *
- *   export const recipes = domain(({ store, clock, emit, notify, embed }) => {
- *     const recipes = store.table(recipeTable); // another domain's table: import its declaration, the records are the same
+ *   export const recipes = domain(({ store, emit, notify, embed }) => {
+ *     const recipes = store.table(recipeTable); // for another domain's records, import its table
  *     return {
  *       'GET /recipes': ({ user }) => ({ recipes: recipes.of(user.propertyId).map((each) => embed(each, 'createdBy', 'unitId')) }),
- *       'GET /recipes/:id': ({ user, params }) => ({ recipe: embed(recipes.need(params.id, user), 'createdBy') }), // 404, 403
+ *       // `need` answers 404 if there is no such recipe, and 403 if it is another building's.
+ *       'GET /recipes/:id': ({ user, params }) => ({ recipe: embed(recipes.need(params.id, user), 'createdBy') }),
  *       'POST /recipes': only(['OWNER', 'ADMIN'], ({ user, body, file }) => {
  *         const recipe = recipes.add({
  *           name: text(body.name, 'nombre'),
@@ -26,45 +28,49 @@
  *           createdBy: user._id,
  *           propertyId: user.propertyId,
  *         });
- *         emit({ property: user.propertyId, roles: ['ADMIN'] }, 'recipe:new', { recipeId: recipe._id }, { except: user._id });
- *         notify({ unit: recipe.unitId }, { type: 'RECIPE', title: 'Receta nueva', message: recipe.name, data: { … } });
+ *         emit({ property: user.propertyId }, 'recipe:new', { recipeId: recipe._id }, { except: user._id }); // open screens
+ *         notify({ property: user.propertyId, roles: ['ADMIN'] }, { type: 'RECIPE', title: 'Receta nueva', message: recipe.name });
  *         return { recipe };
  *       }),
  *       'PATCH /recipes/:id': ({ user, params, body }) => {
  *         const recipe = recipes.need(params.id, user);
- *         need(recipe.createdBy === user._id); // 403
+ *         need(recipe.createdBy === user._id); // else 403
  *         return { recipe: recipes.change(recipe, changes(body, { name: text, note: anyText, due: instant }, recipe)) };
  *       },
  *       'DELETE /recipes/:id': only(['ADMIN'], ({ user, params }) => void recipes.remove(recipes.need(params.id, user))),
- *       'GET /recipes/shared/:token': open(({ params }) => …), // whatever token comes along; `user` may be missing
- *       'ON recipe:join': ({ user, data, join }) => { recipes.need(data, user); join(`recipe:${data}`); }, // then emit({ room: … })
+ *       'GET /recipes/shared/:token': open(({ params }) => …), // answers without a sign-in; `user` may be missing
+ *       // Lets a client hear what is sent with `emit({ room: `recipe:${id}` }, …)`.
+ *       'ON recipe:join': ({ user, data, join }) => join(`recipe:${recipes.need(data, user)._id}`),
  *     };
  *   });
  *
+ * Its tests stand beside it, in `recipes.test.ts`. They start a server and call it as demo people:
+ * `await server.as('owner').get('/recipes')`.
+ *
  * Rules
  * - Every route but an `open` one needs a sign-in. Rights follow `user.role`, the role held in the current building,
- *   and records that of `user.propertyId`, never what the client claims. An owner's seat on the board counts as "BOARD"
- *   for `only` and `user.is`, and not for `onlyRole` and `isManager`.
+ *   and records belong to `user.propertyId`: never trust a role or building that the client sends. An owner's seat on the
+ *   board counts as "BOARD" for `only` and `user.is`, but not for `onlyRole` and `isManager`.
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
  * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
- *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
- *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`. A spreadsheet is only
- *   read: `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`.
- *   Other files that are only read go through `readApart`. Whoever deletes a record calls `uploads.remove` for its files.
+ *   files through `file(name, …kinds)` and `files(name)`, which store them and return `{ url, mimetype, originalName }`.
+ *   When a client sends such a `url` back, check it: `optional(body.coverUrl, uploads.own)`. Whoever deletes a record calls
+ *   `uploads.remove` for its files, unless another record shows them, too. A file that is only read comes from `fileToRead(name)`: spreadsheets go through
+ *   `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`, others through `readApart`.
  * - A GET that changes something, as opening a conversation marks it as read, calls `tellChange`.
- * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
- * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days and times: `addDays`, `later` and
- *   the like; pages for people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who
- *   wrote.
- * - What the app hears and says live (`emit`, `ON …`) has its lines in `src/api/liveEvents.ts`: a new event starts there.
- * - What waits for somebody gets a line in `domains/stats/alerts.ts`. The administration's journal reads the records;
- *   what none of them tells goes into `activityTable`.
+ * - When a response gets lost, the app or its user repeats the call. Where it can be recognised as the same one, answer it
+ *   as before: neither do it twice nor refuse it.
+ * - There are helpers for long lists (`paged`, `newest`), amounts (`sum`, `money`), days and times (`addDays`, `later`, …),
+ *   web pages for people without the app (`page`, `html`) and conversations (`newMessage`, and `personIn` for who wrote).
+ * - Live events (`emit`, `ON …`) are declared in `src/api/liveEvents.ts`: a new one starts there.
+ * - What waits for somebody's attention gets a line in `domains/stats/alerts.ts`. The administration's journal is read off
+ *   the records; add to `activityTable` only what no record shows.
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
  * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
- * - People leave and units are deleted, but what was recorded with them goes on naming them: `store.people.named(id)`
- *   and `store.units.named(id)` give the name of whoever is gone, too. Rights, totals and pickers use `get`.
- * - What comes to a unit is for whoever lives there at that time, not for who moves in later: `user.hadUnit(unitId, time)`.
+ * - People leave and units are deleted, but older records still show their names: `store.people.named(id)` and
+ *   `store.units.named(id)` return them, too. Rights, totals and pickers use `get`.
+ * - What is sent to a unit is for whoever lives there at that time, not for who moves in later: `user.hadUnit(unitId, time)`.
  */
 import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
 import type { ClientEvents } from '@/api/liveEvents';
@@ -89,7 +95,7 @@ export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { heldSince, newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';
 export type { Me } from './sessions';
-export { scanTypeOf, type FileToRead } from './uploads';
+export { scanTypeOf } from './uploads';
 
 type Uploaded = ReturnType<typeof filesOf>;
 
@@ -98,7 +104,7 @@ export interface Call extends Uploaded {
   params: Record<string, string>;
   query: Record<string, string | undefined>;
   body: Record<string, unknown>;
-  /** Only `auth.ts` needs it. Another one that is put here goes to the app with the answer. */
+  /** For `auth.ts` only. When a route puts another token here, the response hands it to the app. */
   token: Token;
 }
 type OpenCall = Omit<Call, 'user' | 'token'> & { user?: Me };
@@ -107,7 +113,7 @@ export type Handler = (call: Call) => unknown;
 export interface OpenRoute {
   open: (call: OpenCall) => unknown;
 }
-/** A room of the real-time channel that a client would like to join or leave, or something it says there. */
+/** Answers what a client says over the real-time channel; `join` and `leave` are for rooms that `emit` can send to. */
 export type Listener = (call: {
   user: Me;
   data: unknown;
@@ -128,12 +134,12 @@ export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   uploads: Uploads;
   sessions: Sessions;
   tries: Tries;
-  /** Runs a job after every call that may have changed something: all but GET, and those that say so. */
+  /** Runs a job after every request that may have changed something: all but GET, and those that call `tellChange`. */
   afterChanges(job: () => void): void;
-  /** For a GET that changes something: whoever opens a conversation has read it. */
+  /** For a GET that changes something: runs the same jobs after it. */
   tellChange(): void;
   /**
-   * Makes another call for whoever made this one, with their rights and every check that it meets:
+   * Calls another route on behalf of whoever made this call, with their rights and all of its checks:
    * `callFor<{ recipes: Recipe[] }>(call, 'GET /recipes?limit=5')`.
    */
   callFor<R>(call: Call, request: `${Verb} /${string}`, body?: Record<string, unknown>): Promise<R>;
@@ -156,7 +162,7 @@ export const only =
     need(call.user.is(...roles));
     return handler(call);
   };
-/** The same where a seat on the board isn't enough: what counts is the role itself. */
+/** Like `only`, but an owner's seat on the board doesn't count as "BOARD". */
 export const onlyRole =
   (roles: readonly UserRole[], handler: Handler): Handler =>
   (call) => {
@@ -167,20 +173,20 @@ export const onlyRole =
 export const isAdministration = ({ role }: Pick<Me, 'role'>) => ADMINISTRATION.includes(role);
 export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role);
 
-/** A record of the wire as tables hold it: references are ids. */
+/** An API record as tables hold it: its references are ids, never the embedded records. */
 export type Stored<T> = { [K in keyof T]: IdOf<T[K]> };
 type IdOf<V> = string extends V ? Exclude<V, object> : V extends (infer Item)[] ? IdOf<Item>[] : V;
 
 const MAX_FILES = 5;
 
-/** What is attached to a report, a topic or a message: its parts "media". */
+/** The files attached to a report, a topic or a message: the form's parts named "media". */
 export function mediaIn({ files }: Pick<Call, 'files'>, kinds?: Parameters<Call['files']>[1]) {
   const media = files('media', kinds);
   if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
   return media;
 }
 
-/** What somebody writes into a chat, report or topic: a text, files, or both. */
+/** A message for a chat, report or topic, read from the call: a text, files, or both. */
 export function newMessage(call: Call, clock: Clock) {
   const { user, body } = call;
   const content = anyText(body.content, 'mensaje');
@@ -189,13 +195,13 @@ export function newMessage(call: Call, clock: Clock) {
   return { _id: newId(), senderId: user._id, content, media, sentAt: clock.iso() };
 }
 
-/** A person as the people of a building see them: with the role that is held there. An id that is nobody's stays one. */
+/** A person with the role that they hold in this building. An unknown id is returned as it is. */
 export function personIn(store: Store, propertyId: string, id?: string | null) {
   const person = store.people.named(id);
   return person ? { ...person, role: store.placeIn(propertyId, person._id)?.role ?? person.role } : id;
 }
 
-/** What is put in an id's place, as the name of its field tells. */
+/** The type of an embedded record, by the name of its field. */
 type Embedded<Field> = Field extends `${string}${'unit' | 'Unit'}${string}`
   ? Unit
   : Field extends `property${string}`

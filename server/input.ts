@@ -107,10 +107,10 @@ export function record(value: unknown, what?: string): Record<string, unknown> {
     : bad(what);
 }
 
-/** A text that may be emptied. */
+/** A text that may be empty. */
 export const anyText = (value: unknown, what?: string, max?: number) => optional(value, text, what, max) ?? '';
 
-/** Null stays null: it takes the value away. */
+/** Accepts null as well, which clears the value: `changes(body, { unitId: orNull(text) })`. */
 export const orNull =
   <T>(check: Check<T>): Check<T | null> =>
   (value) =>
@@ -121,7 +121,7 @@ export type Checks<T> = { [K in keyof T]-?: Check<T[K]> | Part };
 class Part {
   constructor(readonly checks: Checks<any>) {}
 }
-/** A record within a record. Each screen sends its own keys of it, and the others stay. */
+/** Checks a record within a record, for `changes`: the keys that are sent change, the others stay. */
 export const part = <T extends object>(checks: Checks<T>) => new Part(checks);
 
 /**

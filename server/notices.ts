@@ -8,7 +8,7 @@ import { table, type Person, type Store } from './store';
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
 export const noticeTable = table<StoredNotice>(demoNotices);
 
-/** A device belongs to whoever registered it last, for as long as that sign-in lasts. */
+/** Where pushes go. A device belongs to whoever registered it last, until they sign out. */
 export const deviceTable = table<{
   _id: string;
   userId: string;
@@ -17,19 +17,19 @@ export const deviceTable = table<{
   platform: string;
 }>();
 
-export interface Notice {
+interface Notice {
   type: string;
-  /** What the app's counters know it by when it arrives live, if not by its type. */
+  /** The type in the live event, where the app's counters expect another one than the inbox. */
   liveType?: string;
   title: string;
   message: string;
-  /** Where it leads: `screen` and ids. */
+  /** What it opens when tapped: `screen` and ids. */
   data?: Notification['data'] & Record<string, unknown>;
-  /** The choice in the person's preferences that silences its push. */
+  /** The notification setting with which a person can switch off its push. */
   preference?: NotificationPreference;
 }
 
-export interface Mail {
+interface Mail {
   to: string;
   subject: string;
   text: string;
@@ -52,11 +52,11 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
     return clock.iso(ahead);
   };
 
-  /** On a person's devices, unless they have switched this kind off. */
+  /** To a person's devices, unless they have switched off this kind. */
   const push = (person: Person, { preference, liveType, ...shown }: Notice) => {
     if (preference && person.notificationPreferences?.[preference] === false) return;
     for (const { pushToken, platform } of devices.where((device) => device.userId === person._id)) {
-      // Devices are told of a vote under another name than the inbox.
+      // The app reads a vote's id from `voteId` in pushes, and from `focusVoteId` in the inbox.
       const data = shown.data?.focusVoteId ? { ...shown.data, voteId: shown.data.focusVoteId } : shown.data;
       pushes.push({ ...shown, data, pushToken, platform });
     }
@@ -64,13 +64,13 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
 
   return {
     outbox: { mails, pushes },
-    /** For what has an inbox of its own, like messages: devices only. */
+    /** Only to devices: for messages and whatever else has a list of its own besides the notifications. */
     push: (to: People, notice: Notice) => peopleThere(store, to).forEach((person) => push(person, notice)),
     mail: (to: string, subject: string, text: string, link?: string) =>
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
     /**
-     * People named with a building hear of it only while they belong to it: whoever isn't in yet is named alone.
-     * `except`: whoever did it needs no notice of it.
+     * With `property`, people get it only while they belong to that building: leave it out for whoever isn't in yet.
+     * `except`: the id of whoever caused it and needs no notice.
      */
     notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
       const propertyId = buildingOf(store, to);

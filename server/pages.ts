@@ -1,4 +1,4 @@
-/** An answer other than JSON: `return new Raw('text/csv', lines)`. */
+/** A response other than JSON. */
 export class Raw {
   constructor(
     readonly type: string,
@@ -6,7 +6,7 @@ export class Raw {
   ) {}
 }
 
-/** Leads a browser on: `return new Redirect('/correo')`. */
+/** Redirects the browser: `return new Redirect('/correo')`. */
 export class Redirect {
   constructor(readonly to: string) {}
 }

@@ -1,7 +1,7 @@
 import QRCode from 'qrcode';
 import { newToken } from './store';
 
-// The gate tells codes apart by how they begin.
+// The app tells scanned codes apart by how they begin.
 export const newPass = () => `V${newToken()}`;
 export const newFrequentPass = () => `FV-${newToken()}`;
 export const newPickupCode = () => `PKG-${newToken()}`;

@@ -1,6 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
-/** Nobody types more, and the rest doesn't count: `normalize` needs 20 s to put 200,000 accents in order. */
+/** Letters beyond this are ignored: `normalize` would need 20 s for 200,000 accents. */
 const LONGEST = 1000;
 
 // Cheap on purpose: tests sign in all the time, and nothing here outlives the process.
@@ -14,7 +14,7 @@ export function hashPassword(password: string): string {
 
 const NOBODYS = hashPassword(randomBytes(12).toString('hex'));
 
-/** Takes as long where no password is stored: the time would tell who has an account. */
+/** Takes the same time when no password is stored: otherwise the time would tell who has an account. */
 export function isPassword(password: string, stored?: string): boolean {
   const [salt, wanted] = (stored || NOBODYS).split(':');
   return timingSafeEqual(hash(password, salt), Buffer.from(wanted, 'hex')) && !!stored;

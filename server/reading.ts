@@ -8,10 +8,10 @@ const MEGABYTE = 1024 * 1024;
 /** What a sheet of 100,000 rows needs. */
 const MEMORY = 512 * MEGABYTE;
 const PATIENCE = 15_000;
-/** So long may be what a file says, as JSON: everybody waits while it is taken over and looked through. */
+/** The longest result, as JSON: the whole server waits while it is parsed and searched. */
 const LONGEST = 10_000_000;
 
-/** One file after another: many at once would need as much memory each. */
+/** Files are read one after another: each may need all of `MEMORY`. */
 let last: Promise<unknown> = Promise.resolve();
 
 /**
@@ -26,7 +26,7 @@ export function readApart<R extends keyof Readers>(reader: R, file: FileToRead):
 
 async function read(reader: keyof Readers, { bytes, name, ending }: FileToRead): Promise<unknown> {
   const thread = new Worker(path.join(__dirname, 'readingThread.ts'), {
-    execArgv: ['--import', 'tsx'], // tests run without it
+    execArgv: ['--import', 'tsx'], // tests run without tsx, and a thread inherits their settings
     resourceLimits: { maxOldGenerationSizeMb: MEMORY / MEGABYTE },
     workerData: { reader, bytes, ending },
   });
@@ -36,12 +36,12 @@ async function read(reader: keyof Readers, { bytes, name, ending }: FileToRead):
     void thread.terminate();
   };
   const timer = setTimeout(stop, PATIENCE);
-  // The thread's own limit is that of its heap, and unpacked files lie outside.
+  // `resourceLimits` covers only the heap, and unpacked files lie outside of it.
   let isAsked = false;
   const watch = setInterval(async () => {
     if (isAsked) return; // a busy thread takes a while to answer
     isAsked = true;
-    const memory = await thread.getHeapStatistics().catch(() => undefined); // it has just ended
+    const memory = await thread.getHeapStatistics().catch(() => undefined); // the thread has just ended
     isAsked = false;
     if (memory && memory.external_memory > MEMORY) stop();
   }, 100);

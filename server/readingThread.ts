@@ -18,5 +18,5 @@ const readers = { readRows, readDocument };
 export type Readers = typeof readers;
 
 const { reader, bytes, ending } = workerData as { reader: keyof Readers; bytes: Uint8Array; ending: string };
-// As one text: whoever takes it over first sees how much there is.
+// Sent as text, so that the receiver can check its length before parsing it.
 void readers[reader](bytes, ending).then((found) => parentPort!.postMessage(JSON.stringify(found)));

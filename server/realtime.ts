@@ -31,7 +31,7 @@ export type Emit = <E extends ServerEvent>(
 
 export type People = Exclude<Audience, { room: string }>;
 
-/** The building it is about, if it is about one. */
+/** The building that an event or notice belongs to, if any. */
 export const buildingOf = (store: Store, to: People) =>
   'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
 
@@ -41,7 +41,7 @@ function peopleIn(store: Store, to: People): Person[] {
   return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
 }
 
-/** Without those who have left the building or role that it is about: what happens there is no longer theirs to know. */
+/** The same without those who have since left the building or role that it is about. */
 export function peopleThere(store: Store, to: People): Person[] {
   const people = peopleIn(store, to);
   if (!('user' in to) || !to.property) return people;
@@ -74,7 +74,7 @@ export function openRealtime(
   });
 
   io.on('connection', (socket) => {
-    if (down) return void socket.conn.close(); // it was on its way when the line was cut
+    if (down) return void socket.conn.close(); // it was still connecting when `hangUp` closed the others
     const { token } = socket.data;
     socket.join(`session:${token.session}`);
 
@@ -91,12 +91,12 @@ export function openRealtime(
         }
       });
 
-    // Both name a room that the client would like; it gets the one its token is good for.
+    // The client names the user or building whose events it wants, and gets them only if its token is for the same.
     hear('join', ({ _id }, userId) => {
       if (userId === _id) socket.join(`user:${_id}`);
     });
-    // Also while the building is off: its people are to hear from it again once it is on. Who is told what is decided anew
-    // each time.
+    // Allowed also while the building is switched off: connections stay open, and its people must hear from it again once
+    // it is on. `emit` checks each time who may be told.
     hear('joinProperty', ({ _id }, wanted) => {
       if (wanted && wanted === token.propertyId) socket.join(`user:${_id}:${token.propertyId}`);
     });
@@ -107,7 +107,7 @@ export function openRealtime(
   });
   sessions.onEnd((session) => io.in(`session:${session}`).disconnectSockets(true));
 
-  /** Puts out of a room whoever has left the building that let them in. */
+  /** Removes from a room whoever no longer belongs to the building in which they joined it. */
   const clear = (room: string) => {
     const { adapter, sockets } = io.of('/');
     for (const id of adapter.rooms.get(room) ?? []) {
@@ -128,7 +128,7 @@ export function openRealtime(
     const others = except ? io.to(names).except(`user:${except}`) : io.to(names);
     others.emit(event, payload);
   };
-  /** Cuts every line, as a bad connection does: the clients try again by themselves. */
+  /** Closes every connection, as a bad network does: the clients reconnect by themselves. */
   const hangUp = (stayDown: boolean) => {
     down = stayDown;
     if (down) io.of('/').sockets.forEach((socket) => socket.conn.close());

@@ -9,14 +9,13 @@ interface Route {
   isOpen: boolean;
 }
 
-/** What all domains answer. */
+/** The routes of all domains, and their listeners to what clients say over the real-time channel. */
 export function createRoutes() {
   const routes: Route[] = [];
   const names = new Set<string>();
-  /** Of the real-time channel. */
   const listeners = new Map<keyof ClientEvents, Listener>();
 
-  /** By its name: "GET /visits/:id", "ON chat:join". */
+  /** `name` is "GET /visits/:id" or "ON chat:join". */
   function add(name: string, answer: Handler | OpenRoute | Listener) {
     if (names.has(name)) throw new Error(`Two domains answer "${name}".`);
     names.add(name);

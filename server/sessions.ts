@@ -4,8 +4,8 @@ import { fullName } from './names';
 import { heldSince, newToken, type Person, type Store } from './store';
 
 /**
- * A bearer token: one person in one building and unit, for good. All tokens that grew out of one sign-in share its
- * `session`.
+ * A bearer token: one person in one building and unit. These never change: whoever switches to another building gets a
+ * new token. All tokens that stem from one sign-in share its `session`.
  */
 export interface Token {
   text: string;
@@ -27,14 +27,14 @@ export interface Me {
   /** The role held in the current building. */
   readonly role: UserRole;
   /**
-   * '' without a building; lists are then empty and nothing can be added. So it is, too, with a token for a place that is
-   * no longer theirs: what was begun there must not land in another.
+   * '' without a building: lists are then empty and nothing can be added. It is also '' when the token is for a place that
+   * the person has lost: what they began there must not end up in another building.
    */
   readonly propertyId: string;
   readonly unitId?: string;
   /** Every unit of theirs in this building. */
   readonly unitIds: readonly string[];
-  /** True for one of those units if it was theirs at that moment already: what came before isn't. */
+  /** Whether a unit is theirs and already was at that moment: what arrived before they moved in isn't for them. */
   hadUnit(unitId: string | null | undefined, moment: string): boolean;
   readonly isBoardMember: boolean;
   readonly isTenant: boolean;
@@ -45,7 +45,7 @@ export interface Me {
 export function createSessions(store: Store, clock: Clock) {
   const tokens = new Map<string, Token>();
   const endings = new Set<(session: string) => void>();
-  /** Whose each dead token was. */
+  /** The user of each dead token. */
   const ended = new Map<string, string>();
 
   const issue = (fields: Omit<Token, 'text' | 'issuedAt'>): Token => {
@@ -62,7 +62,7 @@ export function createSessions(store: Store, clock: Clock) {
   };
 
   type Where = Pick<Token, 'propertyId' | 'unitId'>;
-  /** Of a person's places this one, else one in the same building, else any. */
+  /** The person's place in this unit, else one in the same building, else any. */
   const nearest = (userId: string, { propertyId, unitId }: Partial<Where>): Where => {
     const places = store.placesOf(userId);
     const here = places.filter((place) => place.propertyId === propertyId);
@@ -77,8 +77,8 @@ export function createSessions(store: Store, clock: Clock) {
       return issue({ ...where, session: newToken(), userId: person._id });
     },
     /**
-     * The same token, or one for where its person is now: they lost the place that it is for, or got their first. Only
-     * for an answer that tells the app where that is.
+     * The same token, or a new one if its person has lost the place that it is for, or just got their first. Only for
+     * routes whose response tells the app which building and unit it is in now.
      */
     settle(token: Token): Token {
       const { session, userId, propertyId, unitId } = token;
@@ -98,9 +98,9 @@ export function createSessions(store: Store, clock: Clock) {
       return token.renewal;
     },
     find: (text: string | undefined): Token | undefined => tokens.get(text ?? ''),
-    /** Whose token it is or was, also once it is dead. */
+    /** The user of a token, also of a dead one. */
     ownerOf: (text: string | undefined): string | undefined => tokens.get(text ?? '')?.userId ?? ended.get(text ?? ''),
-    /** Nothing when the account is gone or switched off: its tokens are dead. */
+    /** Undefined when the account is deleted or switched off: its tokens no longer count. */
     who(token: Pick<Token, 'userId' | 'propertyId' | 'unitId' | 'scoped'> | undefined): Me | undefined {
       const person = token && store.people.get(token.userId);
       if (!token || !person?.isActive) return undefined;

@@ -2,10 +2,10 @@ import { fail, Failure } from './input';
 import { readApart } from './reading';
 import type { FileToRead } from './uploads';
 
-/** A day is its key, "2026-03-11": spreadsheets know no time zones. */
+/** A date comes as its day key, "2026-03-11": spreadsheets have no time zones. */
 export type Cell = string | number | boolean | null;
 
-/** The largest that is read: some 100,000 rows. */
+/** Some 100,000 rows. */
 const LARGEST = 10 * 1024 * 1024;
 
 /** The rows of a workbook's first sheet. Any other file is refused, with what to do about it. */
@@ -27,12 +27,12 @@ export async function readSheet(file: FileToRead | undefined): Promise<Cell[][]>
 
 const keyOf = (cell: Cell | undefined) => cellText(cell).toLowerCase();
 
-/** A title and the like may stand above the headings. */
+/** The column headings are looked for in so many rows: a title may stand above them. */
 const HEAD_WITHIN = 20;
 
 /**
- * What stands under a sheet's headings, wherever those are; a layout that lacks some of them is refused by their names.
- * `row` is the row's number in the spreadsheet, for what is wrong with it.
+ * The rows below a sheet's column headings, wherever those are; 400 with the names of needed columns that are missing.
+ * `row` is the row's number in the spreadsheet, for messages about it.
  */
 export function rowsUnder<N extends string, M extends string = never>(
   rows: readonly Cell[][],

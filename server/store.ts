@@ -20,7 +20,7 @@ export type New<T> = { [K in keyof T as K extends '_id' | 'createdAt' ? never : 
 type Asker = { propertyId: string; role: string };
 
 /** Records in memory, in the order they were added. What it returns is the record itself: changes to it stay. */
-export class Table<T extends Row> {
+class Table<T extends Row> {
   private rows = new Map<string, T>();
   constructor(private clock: Clock) {}
 
@@ -57,7 +57,7 @@ export class Table<T extends Row> {
   remove = ({ _id }: Row) => this.rows.delete(_id);
 }
 
-/** People and units: what was recorded with them goes on naming them when they are gone. */
+/** People and units: older records still show their names after they are deleted. */
 class NamedTable<T extends Row, Name> extends Table<T> {
   private former = new Map<unknown, Name>();
   constructor(
@@ -67,12 +67,12 @@ class NamedTable<T extends Row, Name> extends Table<T> {
     super(clock);
   }
 
-  /** Also of whoever is gone. Rights, totals and pickers use `get`. */
+  /** The name, also of a deleted one. For rights, totals and pickers use `get`. */
   named = (id: unknown): Name | undefined => {
     const row = this.get(id);
     return row ? this.nameOf(row) : this.former.get(id);
   };
-  /** Takes a record away, but for its name. */
+  /** Deletes a record, but keeps its name for `named`. */
   retire(row: T) {
     this.former.set(row._id, this.nameOf(row));
     this.remove(row);
@@ -88,7 +88,7 @@ export interface TableOf<T extends Row> {
 /** Declares a table and its demo records. Every server has its own copy: `store.table(recipeTable)`. */
 export const table = <T extends Row>(seed?: (demo: Demo) => New<T>[]): TableOf<T> => ({ seed });
 
-/** Someone with an account. What they may do in a building stands in their memberships. */
+/** Someone with an account. What they may do in a building depends on their `Place` there. */
 export interface Person extends Row {
   email: string;
   passwordHash: string;
@@ -110,7 +110,7 @@ export interface Person extends Row {
   emailBounce?: { at: string; reason: string };
 }
 
-/** A person's place in a building; one record per unit. */
+/** A person's membership in a building; whoever has several units there has one record for each. */
 export interface Place extends Row {
   userId: string;
   propertyId: string;
@@ -125,13 +125,13 @@ export interface Place extends Row {
   isSupervisor?: boolean;
   /** Of an administrator: false keeps residents' messages away from them. */
   acceptsResidentMessages?: boolean;
-  /** Only false takes the right away. */
+  /** Missing means yes. */
   canMakeReservations?: boolean;
   /** Switched off by the administration, not by the unit's owner. */
   isBlocked?: boolean;
-  /** What an owner typed of somebody who has an account: they see no more of that person until it accepts. */
+  /** What an owner typed when inviting someone who has an account: all that the owner sees of them until they accept. */
   invitedAs?: { firstName: string; lastName: string; phone: string; email?: string };
-  /** Who asked this person in: the place then waits for them. Without it, a pending place waits for the administration. */
+  /** Who invited this person, who has to accept. A pending place without it waits for the administration's approval. */
   invitedBy?: string;
 }
 
@@ -165,20 +165,20 @@ export function createStore(clock: Clock, uploads: Uploads) {
       for (const own of [units, places, ...tables.values()] as Table<Row>[]) own.of(propertyId).forEach(own.remove);
       properties.remove({ _id: propertyId });
     },
-    /** A person's places, in all buildings; not those they only asked for or are invited to. */
+    /** A person's approved places, in all buildings. */
     placesOf: (userId?: string): Place[] => places.where((place) => place.userId === userId && isOpen(place)),
-    /** What a person is in a building: the first of several places there. */
+    /** A person's place in a building; the first if they have several. */
     placeIn: (propertyId: string, userId?: string): Place | undefined =>
       store.placesOf(userId).find((place) => place.propertyId === propertyId),
-    /** Whose places these are, each person once. */
+    /** The people who hold these places, each once. */
     holdersOf: (held: Place[]): Person[] =>
       [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []),
     /** The people who live in a unit or own it; with a moment, only who did so by then. */
     membersOf: (unitId: string, moment?: string): Person[] =>
       peopleIn((place) => place.unitId === unitId && (!moment || heldSince(place) <= moment)),
     /**
-     * A building's people with an account: whom messages reach. By role if roles are given; whoever sits on the board
-     * counts as "BOARD" too.
+     * A building's people who can sign in, so that messages reach them; with `roles`, only those who hold one of them.
+     * Whoever sits on the board counts as "BOARD" too.
      */
     peopleOf: (propertyId: string, roles?: readonly UserRole[]): Person[] =>
       peopleIn(
@@ -187,7 +187,7 @@ export function createStore(clock: Clock, uploads: Uploads) {
           (!roles || roles.includes(place.role) || (place.isBoardMember && roles.includes('BOARD'))),
       ).filter(({ passwordHash }) => passwordHash),
   };
-  /** The operator may have switched off the whole building. */
+  /** Not while the operator has switched off the whole building. */
   const isOpen = ({ status, propertyId }: Place) =>
     status === 'APPROVED' && properties.get(propertyId)?.isActive !== false;
   const peopleIn = (test: (place: Place) => unknown) =>

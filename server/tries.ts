@@ -5,7 +5,7 @@ import { isPassword } from './passwords';
 const MOST = 10;
 const WAIT = 15 * MINUTE;
 
-/** What is told while an address has to wait, around for how long. */
+/** The message while an address has to wait: what stands before and after the waiting time. */
 const WORDS = {
   password: ['Demasiadas contraseñas incorrectas.', ', o crea una nueva con «¿Olvidaste tu contraseña?».'],
   code: ['Demasiados códigos incorrectos.', ' y pide un código nuevo.'],
@@ -13,9 +13,9 @@ const WORDS = {
 type Secret = keyof typeof WORDS;
 
 /**
- * Keeps passwords and codes from being guessed: after ten wrong ones, an e-mail address has to wait. So has one without
- * an account, or the wait would tell who lives here. The two are counted apart: whoever guesses one of them doesn't lock
- * the person out of the other.
+ * Keeps passwords and codes from being guessed: after ten wrong ones, an e-mail address has to wait, also one without an
+ * account, or the wait would tell who has one. Passwords and codes are counted apart, so that guessing one of them
+ * doesn't lock the person out of the other.
  */
 export function createTries(clock: Clock) {
   const wrong = new Map<string, { count: number; until: number }>();
@@ -24,7 +24,7 @@ export function createTries(clock: Clock) {
     const tries = wrong.get(key);
     return tries && tries.until > clock.now() ? tries : { count: 0, until: 0 };
   };
-  // Made-up addresses would fill the memory.
+  // Without this, tries with made-up addresses would fill the memory.
   clock.eachMinute(() => wrong.forEach(({ until }, key) => until <= clock.now() && wrong.delete(key)));
 
   const tries = {
@@ -46,7 +46,7 @@ export function createTries(clock: Clock) {
       else wrong.set(key, { count: triesOf(key).count + 1, until: clock.now() + WAIT });
       return isRight;
     },
-    /** Counted for the password that is stored, so that a new one ends the wait, whoever made it and how. */
+    /** Wrong tries count against the stored password, so that any change of the password ends the wait. */
     isPassword: (whose: string, sent: unknown, stored = ''): boolean =>
       tries.isRight('password', `${whose.trim()} ${stored}`, () => isPassword(String(sent), stored)),
   };

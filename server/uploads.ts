@@ -5,16 +5,16 @@ import { fail, Failure } from './input';
 import { newId, newToken } from './store';
 
 type Kind = 'image' | 'audio' | 'video' | 'pdf' | 'word' | 'sheet' | 'text' | 'other';
-/** A demo picture comes as a function: it is drawn for whoever looks at it first. */
-export type Content = Buffer | (() => Buffer);
+/** A demo picture comes as a function, which runs when somebody first opens it: drawing all would slow the start. */
+type Content = Buffer | (() => Buffer);
 interface StoredFile {
   content: Content;
   type: string;
   kind: Kind;
   name: string;
 }
-/** A stored file as records carry it; `bytes` and `kind` don't travel. */
-export type Upload = Attachment & { url: string };
+/** A stored file as records carry it. */
+type Upload = Attachment & { url: string };
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 const ADDRESS = '/api/uploads/';
@@ -23,7 +23,7 @@ const ascii = (bytes: Buffer, from: number, to: number) => bytes.toString('latin
 
 const PNG = { kind: 'image', type: 'image/png', ending: 'png' } as const;
 
-/** What a file is, by its bytes: a browser shows what it finds, whatever the name says. */
+/** Tells a file's type by its bytes, never by its name: browsers go by the content, too. */
 function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending: string } {
   const sound = claimed.startsWith('audio/');
   const head = ascii(bytes, 0, 12);
@@ -46,7 +46,7 @@ function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending:
   if (/^\xff[\xf1\xf9]/.test(head)) return is('audio', 'audio/aac', 'aac');
   const office = OFFICE.find(([start, part]) => head.startsWith(start) && bytes.includes(part));
   if (office) return is(office[2], office[3], office[4]);
-  // Never sent as what it claims to be: a page would run as the app.
+  // Never served under the type it claims: a script in an HTML page would run with the app's rights.
   const isText = bytes.length > 0 && !/[^\t\n\f\r\x20-\xff]/.test(ascii(bytes, 0, 4096));
   return is(isText ? 'text' : 'other', 'application/octet-stream', isText ? 'txt' : 'bin');
 }
@@ -59,7 +59,7 @@ const OFFICE: [start: string, part: string | Buffer, kind: Kind, type: string, e
   ['\xd0\xcf\x11\xe0', Buffer.from('Workbook', 'utf16le'), 'sheet', 'application/vnd.ms-excel', 'xls'],
 ];
 
-/** What a browser may show in place; the rest is for keeping. */
+/** What browsers may display; anything else they download. */
 const SHOWN: Kind[] = ['image', 'audio', 'video', 'pdf'];
 
 export function createUploads() {
@@ -82,9 +82,9 @@ export function createUploads() {
       typeof value === 'string' && value.startsWith(ADDRESS) && files.has(value.slice(ADDRESS.length))
         ? value
         : fail(400, `Revisa este dato: ${what}.`, 'INVALID'),
-    /** What somebody deletes with its record opens no more, whoever kept its address. */
+    /** For the files of a deleted record: whoever kept their address can't open them any more. */
     remove: (url?: string | null) => void files.delete((url ?? '').slice(ADDRESS.length)),
-    /** Shown in place; with `?download=1&name=…` a file to keep, under that name. */
+    /** Displays a file; with `?download=1&name=…` the browser saves it under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));
       if (!file) return void res.status(404).type('text').send('No existe.');
@@ -94,7 +94,7 @@ export function createUploads() {
         'Content-Type': file.type,
         'Content-Disposition': `${place}; filename*=UTF-8''${encodeURIComponent(String(name)).replace(/['()*]/g, escape)}`,
         'X-Content-Type-Options': 'nosniff',
-        // It never changes, but may be deleted: browsers keep it, and ask whether it is still there.
+        // A file never changes but may be deleted: browsers cache it, and ask each time whether it still exists.
         'Cache-Control': 'private, no-cache',
         ETag: `"${String(req.params.name)}"`,
       });
@@ -106,12 +106,12 @@ export function createUploads() {
 
 export type Uploads = ReturnType<typeof createUploads>;
 
-/** What records tell of a scanned paper. */
+/** The type of a scanned paper as records have it: payment proofs, certifications. */
 export const scanTypeOf = ({ mimetype }: Upload) => (mimetype === 'application/pdf' ? 'pdf' : 'image');
 
 /** Half a minute of a phone's video. */
 const LARGEST = 80 * 1024 * 1024;
-/** Of one call, which waits in memory until all of it is there: five videos, or all of a gym's machines. */
+/** A whole form, which is held in memory: five videos, or photos of all machines of a gym. */
 const LARGEST_FORM = 5 * LARGEST;
 const tooLarge = (code: string) => new Failure(413, 'El archivo es demasiado grande, o son demasiados.', code);
 
@@ -124,7 +124,7 @@ const parseForm = multer({
 /** Reads a form's parts: files into memory, text as the text it is. */
 export const readForm = (req: Request, res: Response) =>
   new Promise<void>((resolve, reject) => {
-    // Nothing longer than announced can come, and without an announcement anything could.
+    // Node reads no more than the announced length; a request without one could be of any size.
     if (!(Number(req.headers['content-length']) <= LARGEST_FORM)) return reject(tooLarge('LIMIT_FORM_SIZE'));
     parseForm(req, res, (error?: unknown) => {
       const code = error instanceof multer.MulterError ? error.code : '';
@@ -163,7 +163,7 @@ export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
         return uploads.keep(part.buffer, nameOf(part), part.mimetype);
       });
   return {
-    /** One that is only read: it is kept nowhere. */
+    /** A file that is only read, not stored. */
     fileToRead(name: string): FileToRead | undefined {
       const part = parts.find((each) => each.fieldname === name);
       return part && { bytes: part.buffer, name: nameOf(part), ending: judge(part.buffer).ending };

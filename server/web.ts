@@ -22,9 +22,9 @@ export const allowLoopbackPages: RequestHandler = (req, res, next) => {
   else next();
 };
 
-/** The build puts a hash of the content into such a name: what it stands for never changes. */
+/** Names in which the build put a hash of the content: such a file never changes. */
 const HASHED = /[.-][0-9a-f]{32}(@\dx)?\.\w+$/;
-const keeping = (file: string) => ({
+const cachingOf = (file: string) => ({
   'Cache-Control': HASHED.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
 });
 
@@ -38,9 +38,9 @@ function screenAt(to: string): string {
 
 const COMPRESSIBLE = /\.(js|css|html|json|svg|ttf|wasm)$/;
 
-/** The web build; any other address is a link into the app, which finds the screen itself. */
+/** Serves the web build. Any address without a file ending is a link to a screen: the app itself finds which one. */
 export function serveWeb(root: string): RequestHandler {
-  const others = express.static(root, { index: false, setHeaders: (res, file) => res.set(keeping(file)) });
+  const others = express.static(root, { index: false, setHeaders: (res, file) => res.set(cachingOf(file)) });
   return async (req, res) => {
     if (req.path === '/abrir.html') return res.redirect(screenAt(String(req.query.to ?? '')));
     const missing = () => void res.status(404).type('text').send('No existe.');
@@ -50,13 +50,13 @@ export function serveWeb(root: string): RequestHandler {
     if (isPage && !existsSync(file))
       return void res.status(503).type('text').send('The web app is not built yet: npm start builds it.');
     if (!COMPRESSIBLE.test(file) || !existsSync(file)) return others(req, res, missing);
-    res.type(path.extname(file)).set(keeping(file));
-    // The time tells a later build's file from the one that was compressed before.
+    res.type(path.extname(file)).set(cachingOf(file));
+    // The file's time is part of the key, so that a new build isn't answered with the old one's compressed file.
     await sendText(req, res, await readFile(file), file + statSync(file).mtimeMs);
   };
 }
 
-/** The address under which others find a server that listens on `host`. */
+/** The address under which other devices reach a server that listens on `host`. */
 export function reachable(host: string): string {
   if (host !== '0.0.0.0' && host !== '::') return host === '127.0.0.1' || host === '::1' ? 'localhost' : host;
   const all = Object.values(networkInterfaces()).flatMap((each) => each ?? []);

@@ -7,7 +7,7 @@ export const sample = (name: string) => readFileSync(path.join(__dirname, name))
 
 type Colour = readonly [red: number, green: number, blue: number];
 
-/** A PNG for demo records: each point's colour follows from its place, both from 0 to 1. */
+/** A PNG for demo records. `colourAt` gets positions from 0 to 1 and returns red, green and blue from 0 to 255. */
 export function picture(width: number, height: number, colourAt: (x: number, y: number) => Colour): Buffer {
   const rows = Buffer.alloc(height * (1 + width * 3));
   for (let y = 0, at = 0; y < height; y++) {
@@ -29,14 +29,14 @@ export function picture(width: number, height: number, colourAt: (x: number, y: 
 }
 
 interface Shape {
-  /** A disc's middle, or the two ends of a bar. */
+  /** A disc's centre, or the two ends of a bar. */
   at: readonly [x: number, y: number, x2?: number, y2?: number];
-  /** How far it reaches from there. */
+  /** The disc's radius, or half the bar's width. */
   reach: number;
   colour: Colour;
 }
 
-/** A simple picture, four wide and three high: round-ended bars and discs, each above those before it. */
+/** A simple picture of bars and discs, each drawn over those before it. Positions go from 0 to 4 across and 0 to 3 down. */
 export function drawing(ground: Colour, shapes: readonly Shape[], height = 180): Buffer {
   const above = shapes
     .map(({ at: [x1, y1, x2 = x1, y2 = y1], reach, colour }) => {

@@ -10,7 +10,7 @@ interface Someone {
   name: string;
   role: UserRole;
   unit?: string;
-  /** Their places, where they are not simply the role in the demo building. */
+  /** What differs from one approved place in the demo building, with this role and unit; a person may have several. */
   places?: (demo: Omit<Demo, 'people'>) => Partial<Place>[];
   about: string;
   hasNotAccepted?: boolean;
@@ -124,14 +124,27 @@ export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
     }
   });
 
-  // He is to rent a room at the owner's: his account is ready and waits for him.
+  // A tenant whom the owner has invited and who has yet to choose a password.
   const tenant = store.people.add({
-    ...{ firstName: 'Mateo', lastName: 'Arjona', phone: '+507 6418-2207', email: 'mateo@demo.pa' },
-    ...{ passwordHash: '', role: 'RESIDENT', status: 'PENDING', isActive: true },
+    firstName: 'Mateo',
+    lastName: 'Arjona',
+    phone: '+507 6418-2207',
+    email: 'mateo@demo.pa',
+    passwordHash: '',
+    role: 'RESIDENT',
+    status: 'PENDING',
+    isActive: true,
     createdAt: clock.iso(-DAY),
   });
   const [{ propertyId, unitId, userId: invitedBy }] = store.placesOf(Object.fromEntries(people).owner._id);
-  const invited = { role: 'RESIDENT', status: 'PENDING', isTenant: true } as const;
-  store.places.add({ userId: tenant._id, propertyId, unitId, invitedBy, ...invited });
+  store.places.add({
+    userId: tenant._id,
+    propertyId,
+    unitId,
+    invitedBy,
+    role: 'RESIDENT',
+    status: 'PENDING',
+    isTenant: true,
+  });
   return Object.fromEntries(people) as Demo['people'];
 }

@@ -2,7 +2,7 @@ import { crc32 } from 'node:zlib';
 import { DAY } from '../clock';
 import type { Cell } from '../sheets';
 
-/** Files in one, none of them compressed. */
+/** A ZIP archive without compression. */
 function zip(files: [name: string, text: string][]): Buffer {
   const entries: Buffer[] = [];
   const directory: Buffer[] = [];
@@ -34,7 +34,7 @@ function zip(files: [name: string, text: string][]): Buffer {
 const OFFICE = 'http://schemas.openxmlformats.org';
 const TYPES = 'application/vnd.openxmlformats-officedocument.spreadsheetml';
 
-/** A part of the file: an element with its name space and what stands in it. */
+/** One XML file of the workbook: its root element, with its namespace and content. */
 const part = (name: string, space: string, content: string) =>
   `<?xml version="1.0" encoding="UTF-8" standalone="yes"?><${name} xmlns="${OFFICE}/${space}">${content}</${name}>`;
 

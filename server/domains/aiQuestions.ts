@@ -65,7 +65,7 @@ export const aiQuestions = domain((tools) => {
     'GET /ai/questions': only(ADMINISTRATION, ({ user, query }) => {
       const status = optional(query.status, oneOf, ['PENDING', 'ANSWERED'], 'estado');
       const all = questions.of(user.propertyId);
-      // Who has waited longest comes first, of the answered ones what was said last.
+      // Pending questions come first, the oldest before the others; then the answered ones, the latest answer first.
       const pending = all
         .filter((each) => each.status === 'PENDING')
         .sort((a, b) => a.createdAt.localeCompare(b.createdAt));
@@ -81,7 +81,7 @@ export const aiQuestions = domain((tools) => {
       const question = questions.need(params.id, user);
       const answer = anyText(body.answer, 'respuesta');
       if (question.status === 'ANSWERED') {
-        // The same again: its answer got lost.
+        // The same call again: its response got lost.
         if (question.answeredBy === user._id && question.answer === answer) return { question: show(question) };
         const who = store.people.named(question.answeredBy);
         fail(409, `${who ? fullName(who) : 'Alguien'} ya respondió esta consulta.`, 'ANSWERED');

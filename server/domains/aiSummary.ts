@@ -4,11 +4,11 @@ import { askAssistant, hasAssistant, needAssistant } from './aiConfig';
 import { isOpen, reportTable } from './report';
 import { lastMovementOf, topicTable } from './topics/records';
 
-// In place of an assistant: what can be read off the records by a few rules.
+// Summaries of open topics and reports. Instead of an AI, a few rules write them from the records.
 
 type Kind = 'topics' | 'reports';
 
-/** A topic or report that is open. */
+/** An open topic or report. */
 interface Matter extends AiSummaryRef {
   category: string;
   hasOpenVote?: boolean;
@@ -21,7 +21,7 @@ interface StoredDigest {
   kind: Kind;
   summary: AiSummaryDigest;
   generatedAt: string;
-  /** What it was made of. */
+  /** The records that it sums up, as JSON: once they differ, the summary is stale. */
   source: string;
 }
 
@@ -86,7 +86,7 @@ function digestOf(kind: Kind, matters: Matter[], now: number): AiSummaryDigest {
 
   const ranked = [...matters].sort((one, other) => judge(one)[0] - judge(other)[0]);
   const prioridad = ranked
-    .filter(({ category }, at) => ranked.findIndex((each) => each.category === category) === at) // the first of its kind
+    .filter(({ category }, at) => ranked.findIndex((each) => each.category === category) === at) // the first of each category
     .slice(0, FIRST)
     .map((each): AiSummaryPriority => {
       const [, urgencia, porQue, accionSugerida] = judge(each);
@@ -94,7 +94,11 @@ function digestOf(kind: Kind, matters: Matter[], now: number): AiSummaryDigest {
         .filter(({ category }) => category === each.category)
         .map(({ id, titulo, unidad, status, isUrgent }) => ({ id, titulo, unidad, status, isUrgent }));
       return {
-        ...{ id: each.id, titulo: each.titulo, urgencia, porQue, accionSugerida },
+        id: each.id,
+        titulo: each.titulo,
+        urgencia,
+        porQue,
+        accionSugerida,
         ...(kind === 'topics' ? { temas: related } : { reportes: related }),
       };
     });
@@ -120,7 +124,7 @@ function digestOf(kind: Kind, matters: Matter[], now: number): AiSummaryDigest {
   };
 }
 
-/** The board has had its topics summed up this morning; nobody has asked about the reports yet. */
+/** The demo building has a summary of its topics from this morning, and none of its reports. */
 const digestTable = table<StoredDigest>(({ store, building, clock }) => {
   const matters = openMatters.topics(store, building._id);
   return [

@@ -17,17 +17,19 @@ interface Policy extends Versions {
 }
 const none: Versions = { minVersion: '', latestVersion: '', message: '' };
 
-/** One record: the policy in force, which lets everybody in. */
+/** Has one record: the current policy. The demo's lets every version in. */
 const policyTable = table<Policy>(({ clock }) => [
   {
-    ...{ minVersion: '1.0.0', latestVersion: '1.0.0', message: '' },
+    minVersion: '1.0.0',
+    latestVersion: '1.0.0',
+    message: '',
     platforms: { android: none, ios: none, huawei: none },
     season: 'auto',
     updatedAt: clock.iso(-20 * DAY),
   },
 ]);
 
-/** The version texts that a client sends; an empty one lifts the rule. */
+/** Checks the versions that the operator sends; an empty one lifts the rule. */
 function versions(sent: Record<string, unknown>, former: Versions): Versions {
   const version = (key: 'minVersion' | 'latestVersion') => {
     const value = sent[key] === undefined ? former[key] : String(sent[key] ?? '').trim();
@@ -38,7 +40,7 @@ function versions(sent: Record<string, unknown>, former: Versions): Versions {
   return { minVersion: version('minVersion'), latestVersion: version('latestVersion'), message };
 }
 
-/** Whoever is asked to update must find a version that is let in. */
+/** A minimum above the latest version would lock out even those who update. */
 function needSound({ minVersion, latestVersion }: Versions) {
   const isAbove = minVersion.localeCompare(latestVersion, 'en', { numeric: true }) > 0;
   if (latestVersion && isAbove) fail(400, 'La versión mínima no puede ser mayor que la última versión.', 'INVALID');
@@ -47,7 +49,7 @@ function needSound({ minVersion, latestVersion }: Versions) {
 export const appVersion = domain(({ store, clock }) => {
   const [policy] = store.table(policyTable).all();
   const show = ({ _id, ...shown }: Policy) => shown;
-  /** A store's own texts, and those of all where it has none. */
+  /** The policy for one store: its own values, and the common ones where it has none. */
   const inForce = (all: Versions, own: Versions): Versions => ({
     minVersion: own.minVersion || all.minVersion,
     latestVersion: own.latestVersion || all.latestVersion,

@@ -22,7 +22,7 @@ import { deleteOwnAccount } from './leaving';
 import { refusalOf } from './places';
 import { withoutAccount } from './properties/own';
 
-/** A person's own profile, as seen from the building they are in. */
+/** A person's own profile, with their role and unit in the current building. */
 function profileOf(store: Store, me: Me): User {
   const person = store.people.get(me._id)!;
   const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, ...shown } = person;
@@ -49,8 +49,8 @@ export const findByEmail = (store: Store, address: string) =>
   store.people.find((person) => person.email && person.email === address.trim().toLowerCase());
 
 /**
- * Whoever made an account with this e-mail and password. A sign-up comes twice when its answer got lost: what is done is
- * then no failure.
+ * The person who already has an account with this e-mail and password. A sign-up whose response got lost is sent again:
+ * it must then succeed, not fail because the address is taken.
  */
 export function signedUpBefore({ store, tries }: Pick<Tools, 'store' | 'tries'>, body: Record<string, unknown>) {
   const holder = findByEmail(store, email(body.email));
@@ -58,7 +58,7 @@ export function signedUpBefore({ store, tries }: Pick<Tools, 'store' | 'tries'>,
   return tries.isPassword(holder.email, body.password, holder.passwordHash) ? holder : undefined;
 }
 
-/** An address for a new account: 409 when somebody has it, with what else that person can do. */
+/** Checks the address for a new account: 409 when it is taken. `whatElse` is added to the message, as advice. */
 export function freeEmail(store: Store, value: unknown, whatElse = ''): string {
   const address = email(value);
   const holder = findByEmail(store, address);
@@ -67,7 +67,7 @@ export function freeEmail(store: Store, value: unknown, whatElse = ''): string {
   return address;
 }
 
-/** What came back from the old address says nothing of the new one. */
+/** Also forgets that mail to the old address bounced. */
 export function changeEmail(person: Person, address: string) {
   if (address === person.email) return;
   person.email = address;
@@ -81,7 +81,7 @@ export const contactOf = (body: Record<string, unknown>) => ({
   phone: text(body.phone, 'teléfono', 40),
 });
 
-/** What everybody fills in who makes an account. */
+/** The fields that every sign-up has. */
 export const newAccount = (body: Record<string, unknown>) => {
   if (body.acceptPrivacy !== true) fail(400, 'Debes aceptar la Política de Privacidad.', 'PRIVACY');
   return { ...contactOf(body), passwordHash: newPassword(body.password) };
@@ -115,7 +115,7 @@ export const auth = domain((tools) => {
   const { store, clock, sessions, tries, uploads, link } = tools;
   const devices = store.table(deviceTable);
   const { people } = store;
-  // A phone that was signed out from elsewhere can't take itself off the list.
+  // A phone that is signed out from elsewhere can't unregister itself.
   sessions.onEnd((session) => devices.where((device) => device.session === session).forEach(devices.remove));
 
   return {
@@ -162,7 +162,8 @@ export const auth = domain((tools) => {
     },
     'POST /auth/change-password': ({ user, body, token }) => {
       const person = people.get(user._id)!;
-      // Not counted with the sign-in's: whoever guesses there would keep them from changing it here.
+      // Wrong tries are counted apart from the sign-in's (by id instead of e-mail): somebody who guesses there would
+      // otherwise keep the person from changing the password here.
       if (!tries.isPassword(person._id, body.currentPassword, person.passwordHash)) {
         fail(400, 'La contraseña actual no es correcta.', 'WRONG_CURRENT_PASSWORD');
       }

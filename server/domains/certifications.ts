@@ -52,13 +52,13 @@ export const certificationTable = table<StoredCertification>(({ building, clock,
   ];
 });
 
-/** Where the month is too short for its day, the surplus days run on into the next: the app's form tells it so, too. */
+/** 31 August plus six months is 3 March, not the end of February: the app's form counts the same way. */
 function dueAfter(day: string, months: number): string {
   const [year, month, date] = day.split('-').map(Number);
   return new Date(Date.UTC(year, month - 1 + months, date)).toISOString().slice(0, 10);
 }
 
-/** With its due date and its standing today. */
+/** A certification as the app sees it, with its due date and its status today. */
 export function standingOf(each: StoredCertification, clock: Clock): Certification {
   if (!each.lastCertifiedAt) return { ...each, status: 'SIN_DATOS' };
   const nextDueAt = dueAfter(each.lastCertifiedAt, each.periodicityMonths);

@@ -24,7 +24,7 @@ import {
 } from '../domain';
 import { ownedUnit } from './places';
 
-/** A payment that an owner says to have made. */
+/** A payment proof that an owner has sent. */
 type StoredProof = Stored<PaymentProof> & { propertyId: string; ownerId: string; unitId: string };
 
 export const proofTable = table<StoredProof>(({ building, people, units, clock, uploads }) => {
@@ -74,7 +74,7 @@ function dueIn(period: string, dueDay: number): string {
   return `Vence el ${Math.min(dueDay, lastDay)} de ${MONTHS[month - 1]}.`;
 }
 
-/** What this month costs the owner of the unit that is looked at; nothing for everybody else. */
+/** This month's maintenance fee for the owner of the current unit; null for everybody else. */
 function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { period: string }) | null {
   const unit = store.units.get(ownedUnit(user));
   const property = store.properties.get(user.propertyId);
@@ -88,7 +88,7 @@ function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { peri
   const period = clock.month();
   return {
     period,
-    amount: (asksForMoney && amounts[mode]) || null, // 0 is a fee or an area that nobody has entered yet
+    amount: (asksForMoney && amounts[mode]) || null, // 0 means that nobody has entered the fee or the area yet
     currency: currency || 'USD',
     note: [asksForMoney && dueDay && dueIn(period, dueDay), note].filter(Boolean).join('\n'),
     bankAccount: property.bankAccount,
@@ -138,7 +138,7 @@ export const comprobantes = domain((tools) => {
     'GET /comprobantes': only(ADMINISTRATION, ({ user, query }) => {
       const from = optional(query.from, dayKey, 'desde') ?? '';
       const to = optional(query.to, dayKey, 'hasta') ?? '9999';
-      /** What still waits stays in sight when a new month begins. */
+      /** Pending proofs from before `from` are included, so that they don't vanish when a new month begins. */
       const isWithin = ({ submittedAt, status }: StoredProof) => {
         const day = clock.dayOf(submittedAt);
         return (day >= from || status === 'ENVIADO') && day <= to;
@@ -152,16 +152,16 @@ export const comprobantes = domain((tools) => {
       const former = proof.status;
       const isNews = former !== status; // the same call may come again
       const adminNote = optional(body.adminNote, text, 'nota', 500);
-      // What was wrong the last time isn't said of a payment that is confirmed by now.
+      // The former note was about the former status.
       if (isNews) proofs.change(proof, { adminNote: '', reviewedAt: clock.iso() });
       proofs.change(proof, { status, adminNote });
-      // That it waits again is news only to somebody who was told that it's paid.
+      // Going back to pending is only worth a notice if the owner was told that the payment was confirmed.
       if (isNews && (status !== 'ENVIADO' || former === 'REFLEJADO')) {
         const { title, message } = OUTCOMES[status];
         notify(
           { user: proof.ownerId, property: proof.propertyId },
           {
-            type: 'PAYMENT_REQUEST', // it leads to the page with the proofs
+            type: 'PAYMENT_REQUEST', // opens the page with the payment proofs
             title,
             message: `${message} de ${unitLabel(store.units.named(proof.unitId))}.`,
             preference: 'financial',

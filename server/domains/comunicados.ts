@@ -1,7 +1,7 @@
 import { ADMINISTRATION, anyText, capital, domain, fail, MONTHS, only } from '../domain';
 import { askAssistant } from './aiConfig';
 
-/** What a notice is about, by the words in it. The first that fits names it. */
+/** The subject of a notice, by the words in it; the first that fits. */
 const SUBJECTS: readonly [RegExp, string][] = [
   [/sin agua|no habr[aá] agua|corte de agua|suspen\w+ (d?el )?agua/i, 'Suspensión de agua'],
   [/sin luz|no habr[aá] luz|corte de (luz|electricidad|energ[ií]a)/i, 'Corte de electricidad'],
@@ -34,12 +34,12 @@ const GREETING =
   /^(?:hola|buen[oa]s?(?: d[ií]as| tardes| noches)?|estimad[oa]s|querid[oa]s)(?: a todos)?(?: (?:vecin|residente|propietari)\w*)*[,.!:]*\s*/i;
 const THANKS = /gracias|disculp|comprensi[oó]n/i;
 
-/** A subject doesn't end with them. */
+/** Words and signs with which a shortened subject must not end. */
 const LOOSE_END = /(?: (?:el|la|los|las|un|una|de|del|al?|con|en|por|para|y|que|se))*[^\p{L}\p{N}]*$/iu;
 
 const asSentence = (text: string) => capital(text.trim()).replace(/([^.!?…])$/, '$1.');
 
-/** Puts rough notes in order: nothing stands in the notice that isn't in them. */
+/** Turns rough notes into a notice, without adding any facts. */
 function wordNotice(rawText: string) {
   const sentences = rawText
     .trim()
@@ -67,7 +67,7 @@ function wordNotice(rawText: string) {
   };
 }
 
-/** The printed notice: its text from rough notes, and the picture of the finished sheet. */
+/** Printable notices: their text from rough notes, and the upload of the finished sheet's picture. */
 export const comunicados = domain(({ store }) => ({
   'POST /comunicados/generate': only(ADMINISTRATION, ({ user, body }) => {
     const rawText = anyText(body.rawText, 'texto');

@@ -18,7 +18,7 @@ import { checkCapacity, eventChecks, placesIn } from './reservations/booking';
 import type { StoredEvent, StoredReservation } from './reservations/records';
 import { spaceFor, spaceTable } from './spaces/records';
 
-/** The booking of a class or event. */
+/** The reservation behind a class or event. */
 type OpenBooking = StoredReservation & { event: StoredEvent };
 
 const peopleOf = ({ registrants, ownUnitParticipants = 0 }: StoredEvent) =>
@@ -26,16 +26,16 @@ const peopleOf = ({ registrants, ownUnitParticipants = 0 }: StoredEvent) =>
 
 const isOrganiser = ({ userId }: OpenBooking, user: Me) => userId === user._id;
 const mayManage = (booking: OpenBooking, user: Me) => isOrganiser(booking, user) || isManager(user);
-/** A household registers once. That of an owner's other unit is their tenant's business. */
+/** Somebody's registration, or their household's, which registers once. Only the current unit counts as the household. */
 const registrationOf = ({ event: { registrants } }: OpenBooking, user: Me) =>
   registrants.find(({ unitId }) => unitId && unitId === user.unitId) ??
   registrants.find(({ userId }) => userId === user._id);
 
-/** A neighbour's class that they take part in stands among their own bookings. */
+/** Whether somebody takes part in a neighbor's class: it is then listed among their own reservations. */
 export const hasJoined = (booking: StoredReservation, user: Me) =>
   maySee(booking, user) && !isOrganiser(booking, user) && !!registrationOf(booking, user);
 
-/** While it waits for approval, it is between its organiser and the administration. */
+/** While an event waits for approval, only its organiser and the administration see it. */
 const maySee = (booking: StoredReservation, user: Me): booking is OpenBooking =>
   !!booking.event &&
   (booking.status === 'PENDING'
@@ -84,7 +84,11 @@ export const events = domain(({ store, clock, notify, uploads }) => {
     const registeredPeople = peopleOf(booking.event);
     return {
       ...event,
-      ...{ _id, startTime, endTime, registeredPeople, canManage },
+      _id,
+      startTime,
+      endTime,
+      registeredPeople,
+      canManage,
       creator,
       spaceId: space && { _id: space._id, name: space.name },
       spaceName: space?.name,
@@ -95,15 +99,15 @@ export const events = domain(({ store, clock, notify, uploads }) => {
       spotsLeft: event.maxCapacity ? event.maxCapacity - registeredPeople : undefined,
       isRegistered: !!mine,
       myPeopleCount: mine?.peopleCount,
-      ...(canManage && { ownUnitParticipants }),
-      ...((canManage || event.registrantsPublic) && { registrants: rosterOf(booking) }),
-      // Shared before it is approved, it would promise what may not come.
-      ...(status !== 'PENDING' && { shareCode }),
+      ownUnitParticipants: canManage ? ownUnitParticipants : undefined,
+      registrants: canManage || event.registrantsPublic ? rosterOf(booking) : undefined,
+      // An event can't be shared before it is approved, since it may never take place.
+      shareCode: status === 'PENDING' ? undefined : shareCode,
     };
   };
   const answer = (booking: OpenBooking, user: Me) => ({ event: show(booking, user) });
 
-  /** There must be room for the difference; fewer people always fit. */
+  /** 409 when there is no room for a registration that grows from `before` to `wanted` people. */
   const takeRoom = ({ event }: OpenBooking, wanted: number, before: number) => {
     const left = (event.maxCapacity || Infinity) - peopleOf(event);
     if (wanted <= before || wanted - before <= left) return;
@@ -112,7 +116,7 @@ export const events = domain(({ store, clock, notify, uploads }) => {
   };
 
   return {
-    /** By day. Of those that are over, only what the person had joined: it stays among their bookings. */
+    /** Upcoming events, and past ones that the person took part in, which stay among their reservations. */
     'GET /events': ({ user }) => ({
       events: bookings
         .of(user.propertyId)
@@ -180,7 +184,7 @@ export const events = domain(({ store, clock, notify, uploads }) => {
       const { ownUnitParticipants, ...checks } = eventChecks;
       const sent = changes<EventFields>(body, checks);
       const next = { ...booking.event, ...sent };
-      // What the administration allowed beyond the area's own limit stays allowed.
+      // The area's capacity only limits a change that raises it: the administration may have allowed more before.
       const space = spaces.get(booking.spaceId);
       const grows = (next.maxCapacity ?? Infinity) > (booking.event.maxCapacity ?? Infinity);
       checkCapacity(next, grows && space ? placesIn(space, booking.rentalOption) : undefined, user);

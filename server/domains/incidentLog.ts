@@ -16,10 +16,9 @@ import {
   type Stored,
 } from '../domain';
 
-/** An entry of the guards' log. */
 type StoredIncident = Stored<IncidentLogEntry> & { propertyId: string };
 
-/** A phone's clock may be so many minutes ahead. */
+/** How many minutes a phone's clock may be ahead of the server's. */
 const CLOCKS_DIFFER_BY = 5;
 
 export const incidentTable = table<StoredIncident>(({ building, people, units, clock }) => {

@@ -19,7 +19,7 @@ import { isGuest, isInviter, isShutOut, shownAs } from './places';
 
 type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
 
-/** One for each person an account was prepared for; it works once. */
+/** Activation links for people whose account was prepared by somebody else. Each works once. */
 export const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>();
 
 export const GOOD_FOR = 30 * DAY;
@@ -30,8 +30,8 @@ function voidLinks(store: Store, { _id }: Person) {
 }
 
 /**
- * A link for somebody who was invited, and a mail with it where there is an address. It is the key to an account that
- * nobody has used yet; whoever has one signs in and answers among their own invitations.
+ * Invites somebody to a place: returns a link, and mails it if there is an address. Without a password yet, the person
+ * opens their account with the link; whoever has an account signs in and answers in their list of invitations.
  */
 export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me) {
   const person = store.people.get(place.userId)!;
@@ -46,14 +46,15 @@ export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me
   const inviteLink = link(`/activar/${token}`);
   const unit = unitLabel(store.units.get(place.unitId));
   if (person.email) mail(person.email, 'Completa tu registro en Telqa Home', unit, inviteLink);
-  // Invited by several, they alone get the key: with it, one host would get into the other's unit in their name.
+  // If the person is invited elsewhere, too, only they get the activation link, by mail: with it, whoever invites them
+  // could enter the other unit in their name.
   const isElsewhere = ({ userId, unitId, status }: Place) =>
     userId === person._id && unitId !== place.unitId && status !== 'REJECTED';
   const isShared = !!person.email && !!store.places.find(isElsewhere);
   return { ...answer, inviteLink: isShared ? link('/cuenta/invitaciones') : inviteLink };
 }
 
-/** What an activation link opens: 404 unless it waits for somebody who never had an account. */
+/** The place and person behind an activation link; 404 if it has expired, was used or is no longer good. */
 export function prepared({ store, clock }: Pick<Hands, 'store' | 'clock'>, token: string) {
   const activation = store.table(activationTable).find((each) => each.token === token);
   const place = store.places.get(activation?.placeId);
@@ -68,8 +69,9 @@ export function prepared({ store, clock }: Pick<Hands, 'store' | 'clock'>, token
 }
 
 /**
- * Stores another address for a person of the building. Whoever can read an address gets into its account with "forgot
- * password": nobody hands over the account of a person who belongs elsewhere as well, unless nothing arrived there anyway.
+ * Changes the e-mail address of a person of the building. Whoever receives mail at an address can take over its account
+ * with "forgot password", so the administration can't change it for somebody who also belongs elsewhere, unless mail to
+ * the old address bounced.
  */
 export function storeAddress(store: Store, person: Person, value: unknown, by: Me) {
   const address = email(value);
@@ -83,9 +85,9 @@ export function storeAddress(store: Store, person: Person, value: unknown, by: M
   );
   const hadAddress = !!person.email;
   changeEmail(person, freeEmail(store, address));
-  // Whoever reads the old address holds the key that went there.
+  // The activation link went to the old address, which may be somebody else's.
   if (hadAddress) voidLinks(store, person);
-  // With an address they can answer for themselves, and are waited for until they do.
+  // Somebody without an address was let in without being asked. Now they can answer, so their places are pending again.
   const answerable = person.passwordHash
     ? []
     : here.filter(({ status, invitedBy }) => status === 'APPROVED' && invitedBy);

@@ -1,7 +1,7 @@
 import { heldSince, need, type Me, type Person, type Place, type Store, type TableOf, type Tools } from '../domain';
 import { noticeTable } from '../notices';
 import { conversationTable } from './ai/conversations';
-import { listingAccountTable, listingTable, type StoredListing } from './broker/records';
+import { listingAccountTable, listingTable } from './broker/records';
 import { frequentVisitorTable } from './frequentVisitors';
 import { blockTable } from './intercom/records';
 import { packageTable } from './packages';
@@ -14,7 +14,7 @@ import { visitTable } from './visits';
 
 type Hands = Pick<Tools, 'store' | 'sessions' | 'notify' | 'clock' | 'uploads'>;
 
-/** Takes places away for good. The account goes with the last building it belonged to. */
+/** Removes people from a building or unit for good. Whoever has no place left loses their account, too. */
 export function takeAway(hands: Hands, places: Place[], by: Me) {
   const { store } = hands;
   // The operator needs no place to get back in.
@@ -23,17 +23,16 @@ export function takeAway(hands: Hands, places: Place[], by: Me) {
   for (const person of store.holdersOf(places)) {
     const own = places.filter(({ userId }) => userId === person._id);
     const isLeft = store.places.find((place) => place.userId === person._id && place.status !== 'REJECTED');
-    // Whoever has an account and was only invited, or asked in vain, never belonged here: it stays.
+    // Whoever had an account before and was only invited here, or asked in vain, keeps it.
     const wasTheirs = own.some(isHeld) || person.status !== 'APPROVED';
     if (!isLeft && wasTheirs && needsPlace(person)) removeAccount(hands, person, by._id);
   }
   showOut(hands, places);
 }
 
-/** Removes places, and settles what their holders still had there. */
+/** Removes places, and ends what their holders still had there: bookings, rounds, listings and the like. */
 function vacate(hands: Hands, places: Place[], by: string) {
   const { store } = hands;
-  const listings = store.table(listingTable);
   places.forEach(store.places.remove);
   for (const place of places.filter(isHeld)) {
     leaveBookings(hands, place, by);
@@ -43,29 +42,46 @@ function vacate(hands: Hands, places: Place[], by: string) {
     const owners = store.places.where(
       (each) => each.unitId === place.unitId && each.role !== 'RESIDENT' && isHeld(each),
     );
-    // The next owner, who may be there already, begins without the photos, the price and the phone of the last one.
-    const isOver = ({ unitId, createdAt = '' }: StoredListing) =>
-      unitId === place.unitId && !owners.some((owner) => heldSince(owner) <= createdAt);
-    listings.where(isOver).forEach(listings.remove);
+    // The next owner, who may be there already, must not get the former one's listing.
+    forget(
+      hands,
+      listingTable,
+      ({ unitId, createdAt = '' }) => unitId === place.unitId && !owners.some((owner) => heldSince(owner) <= createdAt),
+      ({ fields }) => fields.media.photos.map(({ url }) => url),
+    );
     const isStillHere = (each: Place) => each.userId === place.userId && isHeld(each);
-    if (!store.places.of(place.propertyId).some(isStillHere)) endOffers(store, place.userId, place.propertyId);
+    if (!store.places.of(place.propertyId).some(isStillHere)) endOffers(hands, place.userId, place.propertyId);
   }
 }
 
-function forget<T extends { _id: string }>(store: Store, declared: TableOf<T>, isMeant: (row: T) => unknown) {
+/** Deletes records of a table, together with their files. */
+function forget<T extends { _id: string }>(
+  { store, uploads }: Hands,
+  declared: TableOf<T>,
+  isMeant: (row: T) => unknown,
+  filesOf: (row: T) => (string | undefined)[] = () => [],
+) {
   const rows = store.table(declared);
-  rows.where(isMeant).forEach(rows.remove);
+  for (const row of rows.where(isMeant)) {
+    rows.remove(row);
+    for (const url of filesOf(row)) uploads.remove(url);
+  }
 }
 
-/** The services that somebody offers their neighbors, and their visitors' passes: in one building, or everywhere. */
-function endOffers(store: Store, userId: string, propertyId?: string) {
+/** Removes the services that somebody offers their neighbors and their visitors' passes, in one building or everywhere. */
+function endOffers(hands: Hands, userId: string, propertyId?: string) {
   const isTheirs = (each: { createdBy: string; propertyId?: string }) =>
     each.createdBy === userId && (!propertyId || each.propertyId === propertyId);
-  forget(store, frequentVisitorTable, isTheirs);
-  forget(store, serviceTable, (service) => isTheirs(service) && !service.isPromotional);
+  forget(hands, frequentVisitorTable, isTheirs);
+  forget(
+    hands,
+    serviceTable,
+    (service) => isTheirs(service) && !service.isPromotional,
+    ({ image }) => [image?.url],
+  );
 }
 
-/** Whoever is let in on their word comes to where they live now: the gate would refuse them at the former unit. */
+/** Moves somebody's expected visitors to their new unit: guards would refuse them at the former one. */
 function takeVisitorsAlong(store: Store, place: Place) {
   const homes = otherHomes(store, place);
   if (!place.unitId || !homes.length || homes.includes(place.unitId)) return;
@@ -75,7 +91,7 @@ function takeVisitorsAlong(store: Store, place: Place) {
   for (const each of [...announced, ...store.table(frequentVisitorTable).where(isTheirs)]) [each.unitId] = homes;
 }
 
-/** Only the name stays, where something was recorded with it. */
+/** Deletes an account with all that is only the person's own. Older records still show their name. */
 function removeAccount(hands: Hands, person: Person, by: string) {
   const { store, sessions, uploads } = hands;
   const { _id, profileImage } = person;
@@ -85,20 +101,20 @@ function removeAccount(hands: Hands, person: Person, by: string) {
     by,
   );
   for (const table of [noticeTable, conversationTable, listingAccountTable, blockTable]) {
-    forget<{ _id: string; userId: string }>(store, table, ({ userId }) => userId === _id);
+    forget<{ _id: string; userId: string }>(hands, table, ({ userId }) => userId === _id);
   }
-  endOffers(store, _id);
-  if (profileImage) uploads.remove(profileImage);
+  endOffers(hands, _id);
+  uploads.remove(profileImage);
   store.people.retire(person);
   sessions.endAll(_id);
 }
 
-/** Whoever deletes their own account was promised that their data go: the name does, too. */
+/** For people who delete their own account: the app promises that their data are deleted, so the name goes, too. */
 export function deleteOwnAccount(hands: Hands, { _id }: Me) {
   const { store } = hands;
   const person = store.people.get(_id)!;
   Object.assign(person, { firstName: 'Cuenta eliminada', lastName: '' });
-  // The app offers a parcel's addressee first when it is handed over: nobody takes one under that name.
+  // Guards are offered a parcel's addressee first, and "Cuenta eliminada" can't pick up any.
   const waiting = store
     .table(packageTable)
     .where((parcel) => parcel.recipientId === _id && parcel.status !== 'DELIVERED');

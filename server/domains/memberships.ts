@@ -22,7 +22,7 @@ const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 const requestsIn = (store: Store, propertyId: string) =>
   store.places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
 
-/** Who waits for the administration: new people, and owners who ask for another unit. */
+/** The people who wait for the administration's approval: new ones, and owners who ask for another unit. */
 export const applicantsIn = (store: Store, propertyId: string) => store.holdersOf(requestsIn(store, propertyId));
 
 type Hands = Pick<Tools, 'store' | 'clock' | 'mail' | 'link' | 'notify'>;
@@ -34,7 +34,7 @@ function decideOne({ store, clock, mail, link, notify }: Hands, place: Place, st
   const others = places.where((each) => each.userId === person._id && each !== place);
   if (status === 'APPROVED') {
     person.status = 'APPROVED';
-    // Whoever lived there as a resident is its owner from now on.
+    // Whoever lived in the unit as a resident is its owner from now on, and keeps the time since when they live there.
     const former = others.filter((each) => each.unitId === place.unitId);
     const [home] = former.filter(isHeld);
     if (home) place.since = heldSince(home);
@@ -50,7 +50,7 @@ function decideOne({ store, clock, mail, link, notify }: Hands, place: Place, st
   notify({ user: person._id }, { type: `USER_${status}`, title, message: where });
 }
 
-/** Answers what one person asked for; the journal names them once. */
+/** Decides on all requests of one person. The administration's journal gets a single entry. */
 export function decide(tools: Hands, asked: Place[], status: (typeof DECISIONS)[number], by: Me) {
   asked.forEach((place) => decideOne(tools, place, status));
   if (status === 'REJECTED') return;
@@ -58,7 +58,7 @@ export function decide(tools: Hands, asked: Place[], status: (typeof DECISIONS)[
   tools.store.table(activityTable).add({ propertyId, actorId: by._id, type: 'USER_APPROVED', meta: { name } });
 }
 
-/** Places in a building that are not held yet: people are invited, or ask for them. */
+/** Invitations that people answer, and requests for a unit that the administration decides on. */
 export const memberships = domain((tools) => {
   const { store, clock, embed } = tools;
   const { people, places, units } = store;
@@ -75,7 +75,7 @@ export const memberships = domain((tools) => {
         const host = people.get(place.invitedBy);
         const invitation = {
           membershipId: place._id,
-          property: place.propertyId, // its name and address: its bank account is for those who live there
+          property: place.propertyId, // embedded as name and address only: the bank account is for those who live there
           unit: place.unitId,
           unitLabel: unitLabel(units.get(place.unitId)),
           isTenant: !!place.isTenant,
@@ -84,7 +84,7 @@ export const memberships = domain((tools) => {
         return embed(invitation, 'property', 'unit');
       }),
     }),
-    // Either answer may come twice, since the first one got lost.
+    // Both succeed when they are called again after a lost response.
     'POST /auth/invitations/:id/accept': ({ user, params }) => {
       if (store.placesOf(user._id).some((place) => place._id === params.id)) return;
       const place = invitation(params.id, user._id);

@@ -6,7 +6,7 @@ import { mayReadTopic, topicTable } from './topics/records';
 
 export const notifications = domain(({ store }) => {
   const notices = store.table(noticeTable);
-  /** Whoever has left the board, say, is no longer told what it discussed. */
+  /** Hides notices about records that the person can no longer read, such as the board's topics after leaving it. */
   const mayKnow = ({ data }: StoredNotice, user: Me) => {
     const topic = store.table(topicTable).get(data?.topicId);
     const report = store.table(reportTable).get(data?.reportId);

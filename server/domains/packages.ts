@@ -25,7 +25,7 @@ import { unitMembers } from './units';
 type StoredPackage = Stored<Package> & {
   propertyId: string;
   qrToken: string;
-  /** Those of the unit who are told of it; everybody when empty. */
+  /** The people of the unit who are notified; everybody when empty. */
   toldIds?: string[];
 };
 
@@ -74,7 +74,7 @@ export const packageTable = table<StoredPackage>((demo) => {
   ];
 });
 
-/** A cardboard box on the desk, closed with tape. */
+/** A photo of a taped cardboard box. */
 function photo({ uploads }: Demo): string {
   const draw = () =>
     picture(480, 360, (x, y) => {
@@ -92,7 +92,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
 
   const isAddressed = ({ recipientId, toldIds }: StoredPackage, id: string) =>
     recipientId === id || !!toldIds?.includes(id);
-  /** What came for their unit since they live there, and what is addressed to them, also once they have moved. */
+  /** Packages that came to their unit since they live there, and those addressed to them, even after they have moved. */
   const isTheirs = (parcel: StoredPackage, user: Me) =>
     isAddressed(parcel, user._id) || user.hadUnit(parcel.unitId, parcel.receivedAt);
   const show = ({ toldIds, ...parcel }: StoredPackage, user: Me) => {
@@ -100,7 +100,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     return {
       ...embed(parcel, 'unitId', 'receivedBy', 'deliveredTo'),
       ...(recipient && { recipientId: { ...recipient, phone: store.people.get(recipient._id)?.phone } }),
-      // Whoever shows it gets the parcel: that isn't for those who hand it over.
+      // Whoever shows this code gets the package, so guards don't see it.
       qrToken: isTheirs(parcel, user) ? parcel.qrToken : undefined,
     };
   };
@@ -109,7 +109,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     const rows = shown.filter((parcel) => !only || parcel.status === only);
     return { packages: newest(rows, 'receivedAt').map((parcel) => show(parcel, user)) };
   };
-  /** Nobody who has left the building since, or moved in. */
+  /** Leaves out whoever has since left the building, or moved in after the package came. */
   const audienceOf = ({ toldIds, unitId, receivedAt, propertyId }: StoredPackage) => ({
     user: toldIds?.length ? toldIds : store.membersOf(unitId, receivedAt).map(({ _id }) => _id),
     property: propertyId,
@@ -123,11 +123,11 @@ export const packages = domain(({ store, clock, embed, notify }) => {
       preference: 'packages',
     });
 
-  /** Who takes it: somebody of the unit or the addressee, or another person by name. */
+  /** Who picks up the package: the addressee or somebody of the unit by id, anybody else by name. */
   const takerOf = (parcel: StoredPackage, body: Record<string, unknown>) => {
     const id = optional(body.deliveredToId, text, 'persona');
     if (!id) return { deliveredToName: text(body.deliveredToName, 'nombre de quien retira', 120) };
-    // Also whoever no longer uses the app: the guard finds them among the unit's people.
+    // Also people who are switched off in the app: the guard finds them among the unit's people.
     const isTheirs = id === parcel.recipientId || unitMembers(store, parcel.unitId, true).some(({ _id }) => _id === id);
     if (!isTheirs) fail(400, 'Esa persona no es de la unidad.', 'NOT_OF_UNIT');
     return { deliveredTo: id };

@@ -9,7 +9,7 @@ const TRIES = 5;
 interface Code {
   _id: string;
   userId: string;
-  /** Where it was sent. Whoever reads an address that is no longer theirs gets in with it no more. */
+  /** The address that it was sent to. The code is void once the account has another one. */
   email: string;
   code: string;
   until: number;
@@ -18,7 +18,7 @@ interface Code {
 }
 const codeTable = table<Code>();
 
-/** Both answers are the same whether or not an account has the address: nobody learns who lives here. */
+/** Both routes answer the same whether or not an account has the address, so that nobody learns who has one. */
 export const passwordReset = domain(({ store, clock, sessions, tries, mail }) => {
   const codes = store.table(codeTable);
   const codeOf = (person?: Person) =>
@@ -32,7 +32,7 @@ export const passwordReset = domain(({ store, clock, sessions, tries, mail }) =>
       const person = findByEmail(store, address);
       if (!person?.passwordHash) return;
       const held = codeOf(person);
-      // The same once more, or whoever asks all the time would make each code worthless before its owner has typed it.
+      // Sends the same code while it is valid. Otherwise anybody could void it by asking again before its owner types it.
       const { code, triesLeft } =
         held && isGood(held) && !held.isUsed
           ? held
@@ -49,7 +49,7 @@ export const passwordReset = domain(({ store, clock, sessions, tries, mail }) =>
       const isRight = () => !!held && isGood(held) && held.code === body.code;
       const code = tries.isRight('code', address, isRight) ? held : undefined;
       if (held) held.triesLeft -= 1;
-      // The same again, since the first answer got lost: that password holds.
+      // The same call again: its response got lost, and the new password is already in place.
       if (code?.isUsed && isPassword(String(body.newPassword), person!.passwordHash)) return;
       if (!person || !code || code.isUsed)
         fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');

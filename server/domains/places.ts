@@ -8,15 +8,16 @@ export const nameOf = ({ properties, units }: Store, { propertyId, unitId }: Pic
 
 type HandedOut = Pick<Place, 'invitedBy' | 'propertyId'> & { unitId?: string | null };
 
+/** The places on which somebody's right to hand out passes or invitations for a unit rests. The staff has it for all units. */
 const placesWithSay = (store: Store, { invitedBy, propertyId, unitId }: HandedOut) =>
   store
     .placesOf(invitedBy)
     .filter((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
 
-/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
+/** Whether a pass is still good: not once whoever handed it out has left the unit. */
 export const isHost = (store: Store, handedOut: HandedOut) => placesWithSay(store, handedOut).length > 0;
 
-/** Who may live in a unit isn't for its residents to say, nor for a former owner who stayed as one. */
+/** Whether an invitation is still good. Residents can't invite anybody to live in a unit, nor can an owner who became one. */
 export const isInviter = (store: Store, invitation: HandedOut) =>
   placesWithSay(store, invitation).some(({ role }) => role !== 'RESIDENT') ||
   store.people.get(invitation.invitedBy)?.role === 'SUPER_ADMIN';
@@ -28,36 +29,36 @@ export const isInviter = (store: Store, invitation: HandedOut) =>
 export const ownedUnit = ({ role, unitId }: Pick<Me | Place, 'role' | 'unitId'>) =>
   role === 'OWNER' || role === 'BOARD' ? unitId : undefined;
 
-/** A place that is held: what was only asked for, offered or refused is not. One that is switched off still counts. */
+/** Whether somebody was let in; also true while they are switched off. */
 export const isHeld = ({ status }: Place) => status === 'APPROVED' || status === 'INACTIVE';
 
-/** The units in this building that their holder has besides. */
+/** The other units that a place's holder has in the same building. */
 export const otherHomes = (store: Store, { _id, userId, propertyId }: Place) =>
   store
     .placesOf(userId)
     .flatMap((place) => (place.propertyId === propertyId && place._id !== _id && place.unitId ? place.unitId : []));
 
-/** Nobody but the invited person can answer for them. */
+/** An invitation: only the invited person can accept it. */
 export const awaitsPerson = ({ status, invitedBy }: Place) => status === 'PENDING' && !!invitedBy;
 
-/** Has an account of their own and holds nothing here: what is stored of them isn't the building's to change. */
+/** Somebody with an account who was never let into this building: its administration can't change their data. */
 export const isGuest = ({ passwordHash, status }: Person, here: Place[]) =>
   !!passwordHash && status === 'APPROVED' && !here.some(isHeld);
 
-/** The administration switched them off: no owner of another unit lets them into the building again. */
+/** Whether the administration has switched a person off: then no owner can let them into the building again. */
 export const isShutOut = (store: Store, { userId, propertyId }: Pick<Place, 'userId' | 'propertyId'>) =>
   store.places.of(propertyId).some((place) => place.userId === userId && place.isBlocked);
 
-/** What a building's or an owner's list says of a person: until they accept, no more than whoever invited them typed. */
+/** Name and phone for lists of people. Until an invited person accepts, only what the inviter typed is shown. */
 export const shownAs = ({ firstName, lastName, phone }: Person, place: Place) =>
   awaitsPerson(place) && place.invitedAs ? place.invitedAs : { firstName, lastName, phone };
 
-/** The operator of the service belongs to no building, whatever places they also hold. */
+/** Everybody needs a place to get in, but for the operator of the service. */
 export const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
 
 /**
- * Signs out whom nothing is left of what they held. The others are told: their app then opens where they are now. Who only
- * belongs to a building that is off stays signed in, and can go on once it is on again.
+ * After places have ended: signs out whoever has none left, and notifies the others, whose app then opens in another of
+ * their places. Whoever now belongs only to switched-off buildings stays signed in, and can go on once one is on again.
  */
 export function showOut({ store, sessions, notify }: Hands, lost: Place[], title = 'Tu acceso terminó') {
   const held = lost.filter(isHeld);
@@ -72,7 +73,7 @@ export function showOut({ store, sessions, notify }: Hands, lost: Place[], title
   }
 }
 
-/** Switches places off: a person's in one building for its administration, the one in their unit for an owner. */
+/** Switches places off: the administration all of a person's in its building, an owner only the one in their unit. */
 export function switchOff(hands: Hands, places: Place[], by: Me) {
   need(!places.some(({ userId }) => userId === by._id), 'No puedes desactivarte a ti mismo.');
   const off = places.filter(({ status }) => status === 'APPROVED');
@@ -82,11 +83,11 @@ export function switchOff(hands: Hands, places: Place[], by: Me) {
   showOut(hands, off);
 }
 
-/** Lets in whoever waited: what came to the unit until now isn't theirs, unless they lived there before. */
+/** Approves a pending place. `since` keeps what came to the unit before from them, unless they lived there already. */
 export const letIn = (place: Place, clock: Clock) =>
   Object.assign(place, { status: 'APPROVED', since: place.since ?? clock.iso() });
 
-/** Whom the administration switched off, no owner lets in again. */
+/** 403 when an owner lets in somebody whom the administration has switched off. */
 export function needWelcome(store: Store, whom: Pick<Place, 'userId' | 'propertyId'>, by: Me) {
   const isFree = by.is('ADMIN', 'SUPER_ADMIN') || !isShutOut(store, whom);
   need(isFree, 'La administración desactivó a esta persona: solo ella puede reactivarla.');
@@ -97,19 +98,19 @@ export function switchOn(store: Store, places: Place[], by: Me) {
   for (const place of off) needWelcome(store, place, by);
   for (const place of off) {
     const { email, passwordHash } = store.people.get(place.userId)!;
-    // Whoever was sent a key and never used it is waited for again.
+    // Whoever was invited by mail and never chose a password goes back to being invited.
     Object.assign(place, { status: email && !passwordHash ? 'PENDING' : 'APPROVED', isBlocked: undefined });
   }
 }
 
 /**
- * Why somebody can't get in: their account is gone, or wherever they belonged, they or the building were switched off.
- * Without any building, people get in, to ask for one.
+ * Why somebody can't sign in: their account is deleted or switched off, or all their places or buildings are. Whoever has
+ * no building at all can sign in, to ask for one.
  */
 export function refusalOf(store: Store, person?: Person): [message: string, code: string] | undefined {
   if (!person) return ['Tu cuenta fue eliminada.', 'NOT_FOUND'];
   const own = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
-  // Whoever only waits for a building that is closed can still ask for another one.
+  // A pending place in a switched-off building locks nobody out: they can still ask for another building.
   const isClosed = ({ status, propertyId }: Place) =>
     status === 'APPROVED' && store.properties.get(propertyId)?.isActive === false;
   const isNowhere =

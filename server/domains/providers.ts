@@ -17,7 +17,7 @@ import { activityTable } from './adminActivity/activities';
 
 type StoredProvider = Provider & { propertyId: string };
 
-/** Who works for the building, and whom to call there. */
+/** Companies that work for the building, with their contacts. */
 export const providerTable = table<StoredProvider>(({ building }) => {
   const provider = (
     name: string,
@@ -27,7 +27,12 @@ export const providerTable = table<StoredProvider>(({ building }) => {
     contacts: [name: string, phone: string, email?: string][],
     notes = '',
   ): New<StoredProvider> => ({
-    ...{ propertyId: building._id, name, service, periodicity, hasContract, notes },
+    propertyId: building._id,
+    name,
+    service,
+    periodicity,
+    hasContract,
+    notes,
     contacts: contacts.map(([name, phone, email = '']) => ({ name, phone, email })),
   });
   return [
@@ -67,7 +72,7 @@ export const providers = domain(({ store }) => {
         phone: anyText(contact.phone, 'teléfono', 50),
         email: optional(contact.email, email) ?? '',
       }))
-      .filter(({ name, phone, email }) => name || phone || email), // the form sends an empty one along
+      .filter(({ name, phone, email }) => name || phone || email), // the form also sends an empty one
   });
   return {
     'GET /providers': onlyRole(MANAGERS, ({ user }) => ({

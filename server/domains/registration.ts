@@ -18,7 +18,7 @@ import { unitsNamed } from './users';
 
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();
 
-/** Owners come in through their building's link; the administration then judges each of their units. */
+/** Owners register with their building's link; the administration then approves each of their units. */
 export const registration = domain(({ store, clock, tries, link, notify }) => {
   const links = store.table(linkTable);
 
@@ -31,7 +31,7 @@ export const registration = domain(({ store, clock, tries, link, notify }) => {
     const chosen = unitsNamed(store, building._id, ids);
     return chosen.length ? chosen : fail(400, 'Elige al menos una unidad.', 'INVALID');
   };
-  /** Leaves out what they own or asked for already. */
+  /** Requests these units for somebody, but for those that they own or have requested already; returns how many. */
   const ask = (userId: string, building: Property, unitIds: string[]) => {
     const asked = unitIds.filter((unitId) => !claimOf(store, userId, unitId));
     for (const unitId of asked) {
@@ -60,7 +60,7 @@ export const registration = domain(({ store, clock, tries, link, notify }) => {
     }),
     'GET /properties/by-registration-token/:token': open(({ params }) => {
       const building = buildingOf(params.token);
-      // Anybody may hold the link: they read what the units are called, and no more.
+      // Anybody may have the link, so it shows only the names of the units.
       const units = store.units
         .of(building._id)
         .map(({ _id, tower, floor, number, fullName }) => ({ _id, tower, floor, number, fullName }));
@@ -74,7 +74,7 @@ export const registration = domain(({ store, clock, tries, link, notify }) => {
       const account = newAccount(body);
       const before = signedUpBefore({ store, tries }, body);
       if (before && unitIds.every((unitId) => claimOf(store, before._id, unitId))) return;
-      // Whoever registered before and waits is told so: a sign-in would be refused.
+      // Whoever registered before and still waits for approval is told so, instead of being sent to the sign-in.
       const known = findByEmail(store, email(body.email));
       if (known?.passwordHash) needApproved(known);
       const person = store.people.add({
@@ -93,13 +93,13 @@ export const registration = domain(({ store, clock, tries, link, notify }) => {
       if (unitIds.every((unitId) => claimOf(store, user._id, unitId)?.status === 'APPROVED')) {
         fail(409, 'Ya eres propietario de esa unidad.', 'JOINED');
       }
-      // Asked for again: the first answer got lost, or they forgot.
+      // Everything was requested before: the first response got lost, or they forgot.
       if (!ask(user._id, building, unitIds)) return { message: 'Tu solicitud ya espera a la administración.' };
     },
   };
 });
 
-/** That they own a unit, or ask to be its owner. */
+/** The place with which somebody owns a unit, or asks to be its owner. */
 const claimOf = (store: Store, userId: string, unitId: string) =>
   store.places.find(
     (place) =>

@@ -42,10 +42,10 @@ interface UnitLink {
   until: number;
 }
 const unitLinkTable = table<UnitLink>();
-/** One account for all units: the owner invites it, and nobody needs a second one. */
+/** Advice for somebody who already has an account, with which they can belong to several units. */
 const ASK_OWNER = ' Pide al propietario que te agregue a su unidad con ese correo.';
 
-/** Owners bring in who lives with them: by an account they prepare, or by a link for several people. */
+/** Owners add the residents of their unit: by preparing an account for them, or with a link for several people. */
 export const residents = domain((tools) => {
   const { store, clock, link, notify } = tools;
   const { people, places } = store;
@@ -57,7 +57,7 @@ export const residents = domain((tools) => {
     need(unitId, 'Solo el propietario de la unidad puede hacer esto.');
     return unitId;
   };
-  /** Who lives there, or is invited to. Whoever only asked to waits for the administration. */
+  /** The unit's residents, including invited ones. Whoever asked for the unit themselves waits for the administration. */
   const residentsOf = (unitId: string) =>
     places.where(
       (place) => place.unitId === unitId && place.role === 'RESIDENT' && (isHeld(place) || awaitsPerson(place)),
@@ -67,7 +67,7 @@ export const residents = domain((tools) => {
     const person = people.get(place?.userId);
     return place && person ? { place, person } : fail(404, 'Esta persona no vive en tu unidad.', 'NOT_FOUND');
   };
-  /** Whoever belongs elsewhere as well has the same names there, and the same account: neither is for one owner to change. */
+  /** 403 for the data of residents who also belong elsewhere: their name and account are the same there. */
   const needOurs = (person: Person, user: Me) => {
     const owned = store.placesOf(user._id).flatMap(({ role, unitId }) => (role === 'RESIDENT' ? [] : (unitId ?? [])));
     const isElsewhere = (place: Place) =>
@@ -79,7 +79,10 @@ export const residents = domain((tools) => {
   };
   const isAwaited = (person: Person, place: Place) => awaitsPerson(place) || (!!person.email && !person.passwordHash);
   const shown = (person: Person, place: Place): UnitResident => ({
-    ...{ _id: person._id, email: person.email, role: place.role, isTenant: !!place.isTenant },
+    _id: person._id,
+    email: person.email,
+    role: place.role,
+    isTenant: !!place.isTenant,
     ...shownAs(person, place),
     isActive: person.isActive && place.status !== 'INACTIVE',
     pendingAcceptance: isAwaited(person, place),
@@ -141,7 +144,7 @@ export const residents = domain((tools) => {
         if (there.some(isTaken)) fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
         needWelcome(store, { userId: known._id, propertyId: user.propertyId }, user);
         there.forEach(places.remove);
-        // Whoever registered as an owner by mistake, and waits or was turned down, must get in to answer.
+        // They may have registered as an owner by mistake and wait for approval: now they can sign in, and accept.
         if (known.passwordHash) known.status = 'APPROVED';
         const invitedAs = { ...contact, email: known.email };
         const place = places.add({ ...invitation, userId: known._id, status: 'PENDING', invitedAs });
@@ -154,12 +157,12 @@ export const residents = domain((tools) => {
       const person = people.add({
         ...contact,
         email: address ?? '',
-        passwordHash: '', // nobody signs in to it before it is activated
+        passwordHash: '', // can't be signed in to before it is activated
         role: 'RESIDENT',
         status: 'PENDING',
         isActive: true,
       });
-      // Without an address there is nobody to wait for: a child lives there from now on.
+      // Somebody without an e-mail address, such as a child, can't be asked: they live there from now on.
       const status = address ? 'PENDING' : 'APPROVED';
       const place = places.add({ ...invitation, userId: person._id, status });
       if (place.isTenant) tellOfTenant(contact, place);
@@ -186,8 +189,8 @@ export const residents = domain((tools) => {
       if (person.passwordHash && !awaitsPerson(place)) {
         fail(409, 'Esta persona ya tiene su cuenta y vive en tu unidad.', 'ALREADY_MEMBER');
       }
-      if (!person.email) needOurs(person, user); // the link is the key to the account
-      // Whoever was switched off is back once they accept.
+      if (!person.email) needOurs(person, user); // whoever has the link can take over the account
+      // If they were switched off, inviting them again switches them on.
       switchOn(store, [place], user);
       return invite(tools, place, user);
     },
@@ -203,7 +206,7 @@ export const residents = domain((tools) => {
       const account = newAccount(body);
       const { firstName, lastName, phone, email: typed } = person;
       const others = places.where((each) => each !== place && each.userId === person._id && awaitsPerson(each));
-      // Whoever else invited them sees what was typed until they answer there, too.
+      // Others who have invited them go on seeing what was typed, until the person accepts there, too.
       for (const other of others) other.invitedAs ??= { firstName, lastName, phone, email: typed };
       people.change(person, {
         ...account,

@@ -21,10 +21,10 @@ import {
 } from '../domain';
 import { isHeld, shownAs } from './places';
 
-/** Whoever holds a unit and doesn't merely live there is its owner, whatever else they are in the building. */
+/** Somebody's role in their unit: any role but resident makes them its owner, since owners may have the board's role. */
 const roleIn = ({ role }: Place) => (role === 'RESIDENT' ? 'RESIDENT' : 'OWNER');
 
-/** A unit's people with what they are there. `withAll`: those who are switched off as well. */
+/** A unit's people with their role there. `withAll` includes those who are switched off. */
 export function unitMembers(store: Store, unitId: string, withAll = false): UnitMember[] {
   const places = store.places.where(
     (place) => place.unitId === unitId && (withAll ? isHeld(place) : place.status === 'APPROVED'),
@@ -37,7 +37,9 @@ export function unitMembers(store: Store, unitId: string, withAll = false): Unit
       .filter((each) => each.propertyId === place.propertyId && each.unitId && each.unitId !== unitId);
     return [
       {
-        ...{ _id: person._id, email: person.email, ...shownAs(person, place) },
+        _id: person._id,
+        email: person.email,
+        ...shownAs(person, place),
         isActive: person.isActive && place.status === 'APPROVED',
         role: roleIn(place),
         isTenant: !!place.isTenant,
@@ -48,10 +50,10 @@ export function unitMembers(store: Store, unitId: string, withAll = false): Unit
   });
 }
 
-/** Whoever only picks one of them doesn't learn how to reach them. */
+/** Without contact data, for those who only choose one of a unit's people. */
 const forOthers = ({ email, phone, membershipId, otherUnitsCount, ...member }: UnitMember): UnitMember => member;
 
-/** A building's units with who holds them, for its administration: as many as `unitMembers` gives for each. */
+/** A building's units with their people, for its administration. `memberCount` is how many `unitMembers` returns. */
 function withPeople(store: Store, propertyId: string): Unit[] {
   const held = Map.groupBy(store.places.of(propertyId).filter(isHeld), (place) => place.unitId);
   return store.units.of(propertyId).map((unit) => {
@@ -65,7 +67,7 @@ const MOST_AT_ONCE = 2000;
 const floor = (value: unknown) => whole(value, 'pisos', { min: 0, max: 300 });
 const names = (value: unknown, what: string) => [...new Set(list(value, (each) => text(each, what, 20), what, 100))];
 
-/** One unit for each floor, tower and model that a rule names: floor 7 with model B is unit 7B. */
+/** The units that a rule describes, one for each tower, floor and model: floor 7 with model B is unit 7B. */
 function* unitsBy(rule: unknown) {
   const { floorFrom, floorTo, towers, models } = record(rule, 'reglas');
   const [first, last] = [floor(floorFrom), floor(floorTo)];
@@ -89,17 +91,17 @@ export const units = domain(({ store }) => ({
     return { unit: isAdministration(user) || user.unitIds.includes(unit._id) ? unit : doorOf(unit) };
   },
   'GET /units/:id/members': ({ user, params }) => {
-    // Parcels and visits of a unit that was deleted are still there, and nobody lives in it.
+    // A deleted unit has no people, but its packages and visits can still be opened.
     if (!store.units.get(params.id) && store.units.named(params.id)) return { members: [] };
     const unit = store.units.need(params.id, user);
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));
-    // Guards hand parcels over, also to those who were switched off.
+    // Guards also see people who are switched off, since they can pick up packages.
     const members = unitMembers(store, unit._id, user.is(...STAFF));
     members.sort((a, b) => Number(b.isActive) - Number(a.isActive));
     return { members: isAdministration(user) ? members : members.map(forOthers) };
   },
 
-  /** Makes what is missing, all of it or nothing. */
+  /** Creates the units that don't exist yet: all of them, or none if a rule is wrong. */
   'POST /units/bulk': only(ADMINISTRATION, ({ user, body }) => {
     const building = anyText(body.building, 'edificio', 120) || store.properties.get(user.propertyId)?.name;
     const known = new Set(store.units.of(user.propertyId).map(keyOf));

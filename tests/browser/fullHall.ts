@@ -12,8 +12,7 @@ function fillHall({ store, building, people, units, clock }: App['server']) {
     options,
   } = store.table(pollTable).find(({ title }) => title === 'Cambiar la bomba de agua')!;
   const userId = people.neighbor._id;
-  const vote = (unitId: string) =>
-    store.table(voteTable).add({ pollId, unitId, optionId: options[0]._id, userId, castAt: clock.iso() });
+  const vote = (unitId: string) => store.table(voteTable).add({ pollId, unitId, optionId: options[0]._id, userId });
   const waiting = Array.from({ length: 500 }, (_, at) => {
     const { _id: unitId } = store.units.add({ propertyId: building._id, tower: 'C', number: `${at}`, area: 80 });
     const owned = { userId, unitId, propertyId: building._id };

@@ -6,7 +6,7 @@ interface Debtor {
   contact?: string;
   telephone?: string;
   fee: number;
-  /** The month of their first open fee, before this one. */
+  /** How many months ago their first open fee fell. */
   since: number;
 }
 
@@ -30,7 +30,7 @@ const DEBTORS: Debtor[] = [
 
 const HEAD = ['Customer ID', 'Customer', 'Contact', 'Telephone', 'Invoice', 'Type', 'Date', 'Due Date', 'Amount'];
 
-/** The accountant's list at the end of the month so many months ago: a row for each open item. */
+/** The accountant's spreadsheet at the end of a month: a row for each open item. `monthsAgo` 1 is last month. */
 export function demoReceivables(clock: Clock, monthsAgo: number): Cell[][] {
   const firstOf = (ago: number) => `${clock.month(-ago)}-01`;
   const rows: Cell[][] = DEBTORS.flatMap(({ id, name, contact = null, telephone = null, fee, since }, at) =>
@@ -47,7 +47,7 @@ export function demoReceivables(clock: Clock, monthsAgo: number): Cell[][] {
     ...rows,
     ['B-1A', 'Joaquín De León', null, null, null, 'Finance charge', last, last, 23.6],
     ['A-2D', 'Lourdes Ábrego', null, null, 'NC-118', 'Credit memo', before, null, -40],
-    // Paid, and still on the list.
+    // An invoice that has been paid: accountants' lists still have both rows.
     [
       'B-1B',
       'Nicolás Atencio',

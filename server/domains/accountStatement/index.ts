@@ -55,14 +55,14 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
   ];
 });
 
-/** One for each month, the latest month first. Of several for one month, the one that was uploaded last counts. */
+/** One statement per month, the latest month first. Of several for the same month, the one uploaded last counts. */
 export function monthlyStatements(store: Store, propertyId: string): StoredStatement[] {
   const uploads = newest(store.table(statementTable).of(propertyId), 'uploadDate');
   return newest([...new Map(uploads.reverse().map((each) => [each.month, each])).values()], 'month');
 }
 
 /**
- * What a building's units owe, by unit: lists, quorum and votes all ask here. Whoever isn't in it is up to date.
+ * What a building's units owe, by unit, for lists, quorum and votes. A unit that isn't in it owes nothing.
  * `debtsOf(store, propertyId).get(unitId)?.totalDue ?? 0`
  */
 export const debtsOf = (store: Store, propertyId: string): Map<string, Account & { unitId: string }> =>
@@ -71,7 +71,7 @@ export const debtsOf = (store: Store, propertyId: string): Map<string, Account &
 const debtsIn = (statement?: StoredStatement) =>
   new Map(statement?.accounts.flatMap(({ unitId, ...each }) => (unitId ? [[unitId, { ...each, unitId }]] : [])));
 
-/** Words what a statement says of an owner's units: `noticeOf(store, statement)(unitIds)` */
+/** The notice that tells an owner how their units stand: `noticeOf(store, statement)(unitIds)` */
 export function noticeOf(store: Store, statement: StoredStatement) {
   const debts = debtsIn(statement);
   const standingOf = (unitId: string) => {
@@ -85,11 +85,14 @@ export function noticeOf(store: Store, statement: StoredStatement) {
   });
 }
 
-/** From each of the chosen days on, until last month's statement, or a later one, is there. Without units none is. */
+/**
+ * Whether the administration is reminded to upload last month's statement: from the first of its reminder days on, until
+ * there is one.
+ */
 export function isStatementDue(store: Store, clock: Clock, propertyId: string): boolean {
   const days = store.properties.get(propertyId)?.accountStatement?.reminderDays ?? [1, 15];
   const hasBegun = days.some((day) => day <= Number(clock.day().slice(8)));
-  const awaited = clock.month(hasBegun ? -1 : -2); // until the first of them, the reminder is still last month's
+  const awaited = clock.month(hasBegun ? -1 : -2); // before the first of them, last month's reminder still holds
   const [latest] = monthlyStatements(store, propertyId);
   return days.length > 0 && store.units.of(propertyId).length > 0 && !(latest?.month >= awaited);
 }
@@ -109,7 +112,7 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
 
   const summary = ({ accounts, month, ...each }: StoredStatement) => embed(each, 'uploadedBy');
 
-  /** Owners with those of their units that a notice is about, each owner once. */
+  /** Each owner of units that a notice is about, with those units. */
   const ownersOf = (propertyId: string, isMeant: (unitId: string) => boolean) => {
     const places = store.places.of(propertyId).filter((place) => {
       const unitId = place.status === 'APPROVED' && ownedUnit(place);
@@ -133,7 +136,7 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
         customerName,
       })),
     })),
-    /** How the unit stands that its owner is signed in with. */
+    /** The balance of the owner's current unit. */
     'GET /account-statements/my-status': ({ user }): MyAccountStatus => {
       const unitId = ownedUnit(user);
       if (!unitId) return { status: 'NO_DATA', message: 'El estado de cuenta es para el propietario de la unidad.' };
@@ -165,7 +168,7 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
       });
       return { statement: summary(statement) };
     }),
-    /** Tells owners how each of their units stands, and nobody about another's. */
+    /** Sends each owner the balance of their own units. */
     'POST /account-statements/:id/notify': only(ADMINISTRATION, ({ user, params, body }): StatementNotice => {
       const audience = oneOf(body.audience, ['ALL', 'DEBTORS'], 'destinatarios');
       const statement = statements.need(params.id, user);

@@ -2,7 +2,7 @@ import type { AccountStatement, AgingBreakdown, StatementInvoice, UnitStatement 
 import type { Unit } from '@/api/records';
 import { addDays, addMonths, cellText, DAY, fail, plain, rowsUnder, sum, type Cell, type Stored } from '../../domain';
 
-/** What the accountant's list has of a unit, or of a customer that is none. */
+/** What the accountant's list says of a unit, or of a customer who is no unit of the building. */
 export type Account = Stored<UnitStatement> & { customerIdRaw: string };
 
 type Totals = Pick<
@@ -22,7 +22,7 @@ const AGES: [upTo: number, bucket: keyof AgingBreakdown][] = [
 
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 
-/** By their age on that day, counted from when they fell due. */
+/** Splits invoices by how long they were due on that day. */
 function agingOf(invoices: readonly StatementInvoice[], day: string): AgingBreakdown {
   const aging: AgingBreakdown = { current: 0, days31to60: 0, days61to90: 0, over90: 0 };
   for (const { amount, date, dueDate } of invoices) {
@@ -33,11 +33,11 @@ function agingOf(invoices: readonly StatementInvoice[], day: string): AgingBreak
   return aging;
 }
 
-/** What several accounts owe together, by its age. */
+/** What several accounts owe together, by how long it has been due. */
 export const totalAging = (accounts: readonly Account[]): AgingBreakdown =>
   Object.fromEntries(AGES.map(([, bucket]) => [bucket, sum(accounts, ({ aging }) => aging?.[bucket] ?? 0)]));
 
-/** Each customer with their open items, in the sheet's order. */
+/** The customers with their open items, in the sheet's order. */
 function accountsIn(rows: readonly Cell[][]) {
   const accounts = new Map<string, Account & { invoices: StatementInvoice[] }>();
   for (const { row, cells } of rowsUnder(rows, NEEDED, OTHERS)) {
@@ -48,7 +48,7 @@ function accountsIn(rows: readonly Cell[][]) {
       return !key || /^\d{4}-\d\d-\d\d$/.test(key) ? key : wrong(`«${key}» no es una fecha`);
     };
     const customerIdRaw = text('Customer ID');
-    // Blank lines, and totals, which are of no day: a customer may be called "Total Gym".
+    // Skips blank rows and totals. Totals have no date, unlike the invoices of a customer called "Total Gym".
     const first = Object.values(cells).map(cellText).find(Boolean);
     if (!first || (/^(grand )?total\b/i.test(first) && !text('Date'))) continue;
     if (!customerIdRaw) return wrong('falta el «Customer ID»');
@@ -77,19 +77,19 @@ function accountsIn(rows: readonly Cell[][]) {
 
 const bare = (name: string) => plain(name).replace(/[^a-z0-9]/g, '');
 
-/** How an accountant may write a unit. The first way in which an id is one counts: "A-11A" isn't 1A on floor 1. */
-const WAYS: ((unit: Unit) => string)[] = [
+/** The ways in which accountants write a unit; the first that fits counts: "A-11A" is door 11A, not 1A on floor 1. */
+const SPELLINGS: ((unit: Unit) => string)[] = [
   ({ tower = '', number }) => `${tower}${number}`,
   ({ tower = '', floor, number }) => `${tower}${floor}${number}`,
   ({ tower = '', number }) => `torre${tower}${number}`,
 ];
 
 /**
- * Tells the unit that a customer's id names: "A-5B", "Torre A 5B", "A-5B depósito". One that could be two units is
- * none: nobody is to get another's debt.
+ * Finds the unit that a customer's id names: "A-5B", "Torre A 5B", "A-5B depósito". An id that fits two units counts as
+ * none, so that nobody gets another's debt.
  */
 function unitFinder(units: readonly Unit[]): (customerId: string) => string | undefined {
-  const known = WAYS.map((nameOf) => {
+  const known = SPELLINGS.map((nameOf) => {
     const byName = new Map<string, string | undefined>();
     for (const unit of units) {
       const name = bare(nameOf(unit));
@@ -106,7 +106,7 @@ function unitFinder(units: readonly Unit[]): (customerId: string) => string | un
 
 const eachOnce = (texts: (string | undefined)[]) => [...new Set(texts.filter(Boolean))].join(', ');
 
-/** Several accounts of one unit are one debt. */
+/** Merges the accounts of one unit into one debt. */
 function joined(accounts: readonly Account[], day: string): Account {
   const [{ unitId, contact, telephone }] = accounts;
   const invoices = accounts.flatMap((each) => each.invoices ?? []);
@@ -124,7 +124,7 @@ function joined(accounts: readonly Account[], day: string): Account {
 
 /**
  * Reads the accountant's list of what is owed at the end of a month ("2026-02"): the units that owe something, and the
- * customers that are no unit of the building. Whoever has paid, or paid ahead, isn't in it.
+ * customers that are no unit of the building. Units that have paid are left out.
  */
 export function readReceivables(
   rows: readonly Cell[][],

@@ -11,13 +11,13 @@ import { chatTable } from '../intercom';
 import { mayRead, reportTable } from '../report';
 import { visitTable } from '../visits';
 
-/** What the administration did and no other record tells: `store.table(activityTable).add({ type, actorId, meta, … })`. */
+/** An action of the administration that no other record shows: `store.table(activityTable).add({ type, actorId, … })`. */
 interface StoredActivity {
   _id: string;
   propertyId: string;
   type: string;
   actorId: string;
-  /** People stand in it by id. The journal puts in what they are called, or were. */
+  /** Details for the journal's text. People are given by id: the journal replaces it by their name. */
   meta?: JournalItem['meta'];
   createdAt?: string;
 }
@@ -46,7 +46,7 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
   ];
 });
 
-/** What the administration did or was sent, as far as this person may know it, read from the records themselves. */
+/** The journal's entries, read off the records: what the administration did or received, as far as this person may know. */
 export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
   const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(user.propertyId);
   const nameOf = (id?: string) => {
@@ -63,7 +63,7 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
     const meta = Object.entries(each.meta ?? {}).map(([key, value]) => [key, nameOf(value) ?? value]);
     tell(each._id, each.type, each.createdAt, each.actorId, Object.fromEntries(meta));
   }
-  // The board sees that reports are answered, not what neighbors wrote.
+  // The board sees that reports are handled, but not their text or who sent them.
   for (const each of rows(reportTable)) {
     const { _id, createdAt, takenAt, closedAt } = each;
     const isTheirs = mayRead(each, user);
@@ -72,19 +72,19 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
     tell(_id, 'REPORT_TAKEN', takenAt, undefined, meta);
     tell(_id, 'REPORT_CLOSED', closedAt, undefined, meta);
   }
-  // The board sees that neighbors are answered, not who asks for help, nor what for.
-  const tellOfHelp: typeof tell = (id, type, createdAt, actor, meta) =>
+  // The board sees that messages and questions are answered, but not whose or what about.
+  const tellPrivately: typeof tell = (id, type, createdAt, actor, meta) =>
     isAdministration(user) ? tell(id, type, createdAt, actor, meta) : tell(id, type, createdAt);
   for (const { _id, participants, sharedWithRole, messages } of rows(chatTable)) {
     if (!sharedWithRole) continue;
     messages.forEach(({ senderId, sentAt }, at) => {
-      if (participants.includes(senderId)) tellOfHelp(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
-      else tellOfHelp(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(participants[0]) });
+      if (participants.includes(senderId)) tellPrivately(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
+      else tellPrivately(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(participants[0]) });
     });
   }
   for (const { _id, createdAt, answeredAt, answeredBy, askedById, question: title } of rows(questionTable)) {
-    tellOfHelp(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
-    tellOfHelp(_id, 'AI_QUERY_ANSWERED', answeredAt, answeredBy, { title });
+    tellPrivately(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
+    tellPrivately(_id, 'AI_QUERY_ANSWERED', answeredAt, answeredBy, { title });
   }
   for (const { _id, createdAt, addedBy, name: title } of rows(documentTable)) {
     tell(_id, 'AI_DOCUMENT_ADDED', createdAt, addedBy, { title });

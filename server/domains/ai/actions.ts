@@ -6,7 +6,7 @@ import { spaceTable } from '../spaces';
 import { visitTable } from '../visits';
 import { ended, type Words } from './words';
 
-/** What the assistant can do for somebody once they say yes. The types are those that the app draws. */
+/** What the assistant can do for somebody once they confirm it. The app has an icon for each `type`. */
 export type Action =
   | { type: 'reservation'; spaceId: string; startTime: string; endTime: string }
   | { type: 'visitor'; names: string[]; expectedDate: string }
@@ -21,7 +21,7 @@ export function actionBook({ store, clock, callFor }: Tools, words: Words) {
     `${spaceOf(spaceId)?.name}, ${words.day(clock.dayOf(startTime))}, ${words.between(startTime, endTime)}`;
   const visitWords = (names: string[], expectedDate: string) => `${joined(names)}, ${words.moment(expectedDate)}`;
 
-  /** What an action is about, read off nothing but its own arguments. */
+  /** Describes an action. Only its own arguments count, so that people confirm exactly what will be done. */
   const about = (action: Action): string => {
     if (action.type === 'reservation') return bookingWords(action);
     if (action.type === 'visitor') return visitWords(action.names, action.expectedDate);
@@ -49,7 +49,7 @@ export function actionBook({ store, clock, callFor }: Tools, words: Words) {
   return {
     bookingWords,
     visitWords,
-    /** What somebody is asked before it is done. */
+    /** The question that the person confirms. */
     question(action: Action): string {
       const what = about(action);
       if (action.type === 'visitor')
@@ -72,7 +72,7 @@ export function actionBook({ store, clock, callFor }: Tools, words: Words) {
       );
       return ended(say(`Reservar ${what}`, `Book ${what}`)) + (spaceOf(action.spaceId)?.requiresApproval ? waits : '');
     },
-    /** Does it the way the person would, with all checks of that moment. Gives what is to be told of it. */
+    /** Calls the same route as the app would, with all of its checks, and returns the assistant's message about it. */
     async run(call: Call, action: Action): Promise<string> {
       const what = about(action);
       if (action.type === 'reservation') {

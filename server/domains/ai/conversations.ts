@@ -13,14 +13,17 @@ export interface Conversation {
   messages: AIMessage[];
 }
 
-/** Next door, the administration has answered a question with a file. */
+/** The demo neighbor asked something that the administration has since answered with a file. */
 export const conversationTable = table<Conversation>(({ store, building, people }) => {
   const { _id: userId } = people.neighbor;
   const asked = store.table(questionTable).find((each) => each.askedById === userId && each.status === 'ANSWERED');
   if (!asked) return [];
   const { question, answer, answerMedia: media, createdAt, answeredAt = createdAt } = asked;
   const said = (role: AIMessage['role'], timestamp: string, content: string) => ({
-    ...{ _id: newId(), role, timestamp, content },
+    _id: newId(),
+    role,
+    timestamp,
+    content,
   });
   const messages = [
     said('user', createdAt, question),
@@ -35,14 +38,14 @@ export const notFound = (say: Say) =>
     'No encontré la respuesta en los documentos del edificio.',
     'I didn’t find the answer in the building’s documents.',
   );
-/** What somebody is told whose question the documents don't answer. */
+/** The reply when the documents don't answer a question. */
 export const passedOn = (say: Say) =>
   `${notFound(say)} ${say(
     'Le pasé tu pregunta a la administración: su respuesta te llegará aquí.',
     'I passed your question on to the administration: their answer will reach you here.',
   )}`;
 
-/** An answer may come much later: it names its question. */
+/** The message with the administration's answer. It quotes the question, which may be from days ago. */
 export const answerWords = (question: string, answer?: string) => {
   const say = sayIn(languageOf(question));
   const title = say(`La administración respondió a «${question}»`, `The administration answered “${question}”`);
@@ -69,7 +72,7 @@ export function conversationBook({ store, clock }: Pick<Tools, 'store' | 'clock'
   };
 }
 
-/** Puts what the administration answers to a question into its asker's current conversation. */
+/** Puts the administration's answer into the asker's current conversation. */
 export function bringAnswer(
   tools: Pick<Tools, 'store' | 'clock'>,
   asker: { userId: string; propertyId: string },

@@ -9,12 +9,12 @@ import type { Reply } from './reply';
 import { dayIn, namedIn } from './understand';
 import type { Words } from './words';
 
-/** Guards and the administration ask about the whole building. */
+/** Guards and the administration may ask about the whole building. */
 export const seesEverybody = ({ role }: Me) => role === 'SECURITY' || role === 'ADMIN';
 
 const MOST = 12;
 
-/** What they are told: what their own lists show them, of one day, and of the units or the space that they name. */
+/** Answers them from the same lists that their app shows, for one day, and for the units or the space that they name. */
 export function everybodyBook({ clock, callFor }: Tools, facts: FactBook, words: Words) {
   const { say, joined } = words;
   const isOf = (units: readonly Unit[], unit?: Ref<Unit> | null) =>

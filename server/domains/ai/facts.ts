@@ -9,7 +9,7 @@ import type { Reply } from './reply';
 import { dayIn, namedIn } from './understand';
 import { ended, type Words } from './words';
 
-/** Something of the person's own that is still to come. */
+/** An upcoming reservation or visit of the person's own. */
 export interface Coming {
   _id: string;
   name: string;
@@ -18,7 +18,7 @@ export interface Coming {
   isPending?: boolean;
 }
 
-/** What the assistant knows: it asks the same calls as the person's app, in their name, and so tells nobody more. */
+/** What the assistant knows. It calls the same routes as the person's app, with their rights, so it can't tell them more. */
 export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: Words) {
   const { say, listed } = words;
 
@@ -52,7 +52,7 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       ({ status }) => status !== 'DELIVERED',
     );
 
-  /** All, or those of the day that somebody names. */
+  /** The upcoming ones; if the message names a day, only that day's. */
   function all(said: string, coming: Coming[], title: string, none: string): Reply {
     const day = dayIn(said, clock.day());
     const meant = coming.filter(({ time }) => !day || clock.dayOf(time) === day);
@@ -66,7 +66,7 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
     };
   }
 
-  /** Hours help nobody who then stands before a closed door. */
+  /** A note for a suspended space, since its usual hours don't hold then. */
   function suspended({ suspension }: Space): string {
     if (!suspension || clock.day() < suspension.startDate || suspension.endDate < clock.day()) return '';
     const last = words.day(suspension.endDate);
@@ -116,7 +116,7 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
         say('No tienes visitas por llegar', 'You have no upcoming visits'),
       ),
 
-    /** Of the spaces that somebody names, or of all. */
+    /** The opening hours of the spaces that the message names, or of all. */
     async hours(call: Call, said: string): Promise<Reply> {
       const spaces = await spacesFor(call);
       if (!spaces.length) return { message: noSpaces(words) };

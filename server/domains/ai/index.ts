@@ -6,9 +6,7 @@ import { replies, STOP, type Reply } from './reply';
 import type { Draft } from './wishes';
 import { languageOf, wordsOf, type Language } from './words';
 
-export { bringAnswer } from './conversations';
-
-/** What the assistant has offered to do, as it understood it. Only a yes from the same person runs it, once. */
+/** An action that the assistant has offered. It runs once, when the same person confirms it. */
 interface Proposal {
   _id: string;
   conversationId: string;
@@ -16,10 +14,10 @@ interface Proposal {
   propertyId: string;
   unitId?: string;
   action: Action;
-  /** What it was asked in. */
   language: Language;
-  /** What was told once it was decided. */
+  /** The assistant's message, once the person has rejected it. */
   rejected?: string;
+  /** The assistant's message, once the person has confirmed it. */
   done?: Promise<string>;
 }
 const proposalTable = table<Proposal>();
@@ -37,13 +35,13 @@ export const ai = domain((tools) => {
     return { ...words, actions, ...replies(tools, actions, words) };
   };
   const speakers = { es: speaker('es'), en: speaker('en') };
-  /** What each conversation is at. */
+  /** The language of each conversation's last message, and what the person has begun to ask for. */
   const states = new WeakMap<Conversation, { language: Language; draft?: Draft }>();
 
   const tell = (conversation: Conversation, content: string, sources?: Reply['sources']) =>
     book.say(conversation, { role: 'assistant', content, sources });
 
-  /** The last one, if nobody has decided on it. */
+  /** The conversation's last proposal, if it was neither confirmed nor rejected. */
   const openProposalIn = ({ _id }: Conversation) => {
     const last = proposals.where(({ conversationId }) => conversationId === _id).at(-1);
     return last?.done || last?.rejected ? undefined : last;
@@ -56,7 +54,7 @@ export const ai = domain((tools) => {
     return { proposal, conversation: book.conversations.need(proposal.conversationId, user) };
   };
 
-  /** A refusal is an answer, too: asked again, it would be the same. */
+  /** Returns a refusal (status below 500) as a message, too: the same call would be refused again. */
   const run = async (call: Call, { unitId, action, language }: Proposal): Promise<string> => {
     const { say, actions } = speakers[language];
     if (unitId !== call.user.unitId) {
@@ -109,7 +107,7 @@ export const ai = domain((tools) => {
         );
       }
 
-      // Whoever says yes or no here never saw the question, or has closed it.
+      // The app asks for confirmation in a window. Whoever answers in the chat instead has closed it, or it never came.
       const heard = plain(said);
       const open = openProposalIn(conversation);
       if (open && STOP.test(heard)) return { type: 'message', message: reject(open, conversation), sessionId };
@@ -129,7 +127,7 @@ export const ai = domain((tools) => {
     'POST /ai/confirm/:id': async (call) => {
       const { proposal, conversation } = proposalOf(call);
       if (proposal.rejected) return { message: proposal.rejected };
-      // Asked twice, since the first answer got lost, it tells the same again.
+      // If the response got lost and the app asks again, it gets the same one.
       proposal.done ??= run(call, proposal).then(
         (message) => {
           states.set(conversation, { language: proposal.language });
@@ -145,7 +143,7 @@ export const ai = domain((tools) => {
 
     'POST /ai/reject/:id': async (call) => {
       const { proposal, conversation } = proposalOf(call);
-      // It was confirmed, but the person never heard of it.
+      // The person confirmed it before, but the response got lost.
       if (proposal.done) return { message: await proposal.done };
       return { message: reject(proposal, conversation) };
     },

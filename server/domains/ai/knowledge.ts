@@ -6,10 +6,10 @@ import type { Reply } from './reply';
 import { inBuildingsWords } from './understand';
 import type { Words } from './words';
 
-/** "¿Qué dice el reglamento sobre…?" names where to look, not what for. */
+/** The part of a question that only names the document: "¿Qué dice el reglamento sobre…?" */
 const WHERE_TO_LOOK = /^.*\b(?:dicen?|says?)\b.*?\b(?:sobre|acerca de|de|about)\b/;
 
-/** What the building's documents say, in their own words: whatever stands there is only quoted. */
+/** Quotes the passage of the building's documents that answers a question, if there is one. */
 export function answerFromDocuments(
   { store, clock }: Tools,
   { propertyId }: Me,
@@ -24,7 +24,7 @@ export function answerFromDocuments(
   return { message: intro + quote, sources: [{ documentName: found.documentName }] };
 }
 
-/** Hands a question over to the administration, once. */
+/** Passes a question on to the administration, unless it already has the same one from this person. */
 export function passOn({ store, notify }: Tools, user: Me, question: string, { say }: Words): Reply {
   if (isAdministration(user)) return { message: notFound(say) };
   const questions = store.table(questionTable);

@@ -1,15 +1,15 @@
 import { fullName, plain, type Me, type Tools } from '../../domain';
 import { namedIn, namesIn } from './understand';
 
-/** Somebody means what they have themselves, whoever it comes from: "mi paquete de Zuleika". */
+/** The message is about the person's own things, whoever else it names: "mi paquete de Zuleika". */
 const MINE =
   /\b(?:tengo|tenemos|me lleg\w+|(?:do|did) (?:i|we)|(?:i|we) have)\b|\b(?:para mi|for me)\b(?! [a-z])|\b(?:mis?|my|our) (?:visit|paquete|encomienda|reserva|package|parcel|reservation|booking)/;
-/** Who has it. A name that no account bears is known by its capital. */
+/** The person who has something. A name without an account is recognised by its capital letter: "¿Tiene Pedro…?" */
 const HOLDER = /\b(?:tienen?|recibe|espera|does(?=.* have\b)) (?:(?:la|el|don|doña|señora?) )*(\p{Lu}\p{L}+)/u;
 
 /**
- * The others for whose things somebody asks by name, with their units; nobody where the name may as well be the asker's,
- * or one of their `own`: a visitor's, an area's or a sender's.
+ * The other people whose packages, reservations or visits a message asks for by name, with their units. Nobody if the name
+ * could also be the asker's, or one of their `own` things': a visitor's, an area's or a sender's.
  */
 export function othersIn({ store }: Tools, user: Me, said: string, own: readonly { name: string }[]) {
   if (MINE.test(plain(said))) return [];

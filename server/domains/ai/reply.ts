@@ -12,13 +12,13 @@ import type { Words } from './words';
 export interface Reply {
   message: string;
   sources?: AISource[];
-  /** Proposed: it is done once the person has said yes. */
+  /** A proposal: it is done once the person confirms it. */
   action?: Action;
   /** What is known so far of something that they want done. */
   draft?: Draft;
 }
 
-/** Asks for something to be told, not done: "¿Puedo reservar la cancha?" does the other. */
+/** Begins a question about something. "¿Puedo reservar la cancha?" isn't one: it asks for something to be done. */
 const QUESTION =
   /^\W*(?:a |de |en )?(?:que|cual|cuales|como|cuando|cuant\w+|donde|quien(?:es)?|hay|what|which|how|when|where|who|do i|(?:are|is) there)\b/;
 export const STOP =
@@ -30,7 +30,7 @@ const THANKS =
 const AGREED = /^\W*(?:ok(?:ay|ey)?|bueno|listo|perfecto|vale|entendido|great|perfect)\W*$/;
 const HELP =
   /^\W*(?:ayuda|help)\W*$|\b(?:que (?:puedes|sabes) hacer|quien eres|eres un|what can you do|who are you|are you a)\b|^\W*(?:como|how) (?:\w+ ){0,3}(?:cancel|reserv|registr|anunci|book|announce)/;
-/** So few words that ask nothing are no matter for the administration. */
+/** A message of fewer words that asks nothing isn't passed on to the administration. */
 const REMARK = 4;
 
 const NOT =
@@ -49,7 +49,7 @@ const ANY_VISITS =
 const WHO = /\b(?:quien(?:es)?|who)\b/;
 const WHO_BOOKED = /\b(?:quien(?:es)?|who) (?:ha |han |has )?(?:reserv|book)/;
 const NEIGHBORS = /\b(?:vecin[oa]s?|neighbou?rs?)\b/;
-/** What the administration asks about itself. */
+/** The administration asks about its own things, not the whole building's. */
 const OWN = /\b(?:mis?|tengo|my|i)\b/;
 const HOURS =
   /\b(?:horarios?|hours|a que hora (?:abren?|cierran?)|what time|(?:esta|estan|is|are)\b.* (?:abiert[oa]s?|cerrad[oa]s?|open|closed))\b/;
@@ -63,13 +63,13 @@ const VISIT = /\b(?:(?:registr|anunci|register|announce)\w*|mi visita (?:es|se l
 const COMES =
   /\b(?:(?<!no )(?:viene|vienen|vendra|vendran|van? a venir)|espero a|esperamos a|(?:is|are) coming|will come)\b/;
 const VISITED = /\b(?:visit|lleg|arriv|coming)/;
-/** "Viene Ana", "mi hermana viene a las 4"; the water that comes dirty is no visitor. */
+/** "Viene Ana", "mi hermana viene a las 4", but not "el agua viene sucia". */
 const isVisit = (heard: string, today: string) =>
   VISIT.test(heard) ||
   ANY_VISITS.test(heard) ||
   (COMES.test(heard) && (COMES.exec(heard)?.index === 0 || dayIn(heard, today) !== undefined || !!timesIn(heard).from));
 
-/** The units that somebody names. */
+/** The units that a message names. */
 function unitsIn({ store }: Tools, { propertyId }: Me, heard: string) {
   const words = new Set(heard.replace(/(\d)-(?=[a-z]\b)/g, '$1').match(/[a-z\d]+/g));
   return store.units.of(propertyId).filter(({ number }) => {
@@ -84,14 +84,14 @@ interface Heard {
   /** The same without capitals and accents. */
   heard: string;
   isQuestion: boolean;
-  /** Those that it names. */
+  /** The units that it names. */
   units: StoredUnit[];
   /** The other people for whose things it asks by name. */
   others: ReturnType<typeof othersIn>;
   draft?: Draft;
 }
 
-/** Answers only from what the person may see, and proposes what they want done. */
+/** Answers a message from what the person may see, or proposes what they want done. */
 export function replies(tools: Tools, actions: ActionBook, words: Words) {
   const { say } = words;
   const facts = factBook(tools, actions, words);
@@ -108,7 +108,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
           'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, register a visit or cancel what you no longer want.',
         );
 
-  /** What needs no knowledge of the building. */
+  /** Greetings, thanks and the like, which need no knowledge of the building. */
   function smallTalk(heard: string, user: Me, draft?: Draft): string | undefined {
     if (STOP.test(heard) && (draft || !CANCEL.test(heard)))
       return say('Está bien, lo dejo así.', 'All right, I’ll leave it.');
@@ -124,19 +124,19 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     );
   }
 
-  /** Which of the records a sentence asks about. */
+  /** The kind of records that a sentence asks about. */
   async function recordsIn({ call, said, heard, isQuestion, others, draft }: Heard) {
     if (PACKAGES.test(heard)) return 'packages';
     if (BOOKINGS.test(heard) || WHO_BOOKED.test(heard)) return 'bookings';
     if (VISITS.test(heard)) return 'visits';
-    // "Tengo visita mañana a las 4" announces it.
+    // With a time and no question mark, "Tengo visita mañana a las 4" announces a visit.
     const asks = isQuestion || heard.includes('?') || !(draft || timesIn(heard).from);
     if (asks && (ANY_VISITS.test(heard) || (WHO.test(heard) && COMES.test(heard)))) return 'visits';
     if (!isQuestion || !(COMES.test(heard) || VISITED.test(heard))) return undefined;
     return others.length || namedIn(said, await facts.visitsOf(call)).length ? 'visits' : undefined;
   }
 
-  /** What there is of packages, reservations and visits, and what of it is to be cancelled. */
+  /** Lists packages, reservations and visits, or cancels one. */
   async function ofRecords(sentence: Heard): Promise<Reply | undefined> {
     const { call, said, heard, isQuestion, units, others, draft } = sentence;
     const { role, unitIds } = call.user;
@@ -144,7 +144,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     const records = isCancel ? undefined : await recordsIn(sentence);
     if (!records && !isCancel) return undefined;
     const wrong = dayIn(said, tools.clock.day()) === null ? words.noSuchDay : '';
-    /** Whoever asks something in between goes on afterwards. */
+    /** Keeps the draft, so that whoever asks something in between can go on afterwards. */
     const told = ({ message }: Reply): Reply => ({ message: wrong + message, draft });
     // Guards have nothing of their own.
     if (records && seesEverybody(call.user) && (role === 'SECURITY' || !OWN.test(heard))) {
@@ -212,7 +212,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
       const isShort = heard.split(/\s+/).length < REMARK;
       const asks = isQuestion || heard.includes('?');
       if (isNothing || (!asks && (isShort || draft))) {
-        // Said again, a longer one goes to the administration.
+        // A longer message also drops the draft: if it is sent again, it goes to the administration.
         const message = `${say('No te entendí.', 'I didn’t understand.')} ${canDo(call.user)}`;
         return { message, draft: isShort ? draft : undefined };
       }

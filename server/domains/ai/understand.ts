@@ -1,6 +1,6 @@
 import { addDays, addMonths, MONTHS, plain, weekdayOf } from '../../domain';
 
-// What can be read out of a sentence by rule. All take it as people write it, and as telephones hear it.
+// Finds times, days and names in a sentence by fixed rules, as people type them and as phones transcribe them.
 
 // Times
 
@@ -12,7 +12,7 @@ const SPOKEN_HOUR = new RegExp(
   'gi',
 );
 
-/** "A las seis y media" is "a las 6:30", as are "18h30" and "a las 1830" "18:30". All else stays as it is written. */
+/** Writes times in digits: "a las seis y media" → "a las 6:30", "18h30" → "18:30", "a las 1830" → "a las 18:30". */
 const inDigits = (sentence: string) =>
   sentence
     .normalize('NFC')
@@ -45,15 +45,15 @@ const PARTS: [RegExp, PartOfDay][] = [
 export const partOf = (time: string): PartOfDay => (time < '12' ? 'morning' : time < '18' ? 'afternoon' : 'evening');
 
 /**
- * Without a part of the day, one to seven are in the afternoon: that is when people have visitors and play. What has
- * passed today isn't meant either.
+ * Turns an hour into a time of day. Without "de la mañana" and the like, one to seven are in the afternoon, when people
+ * have visitors and play. A time that has passed today (`passed`) means the one twelve hours later.
  */
 function clockTime(hour = '', minute = '00', part = '', passed = ''): string | undefined {
   const told = Number(hour);
   const isLate =
     /tarde|noche|mediodia|^p|afternoon|evening|night/.test(part) ||
     (!part && told >= 1 && told <= 7 && hour.length === 1);
-  // The night's twelve is the day's end.
+  // "Las 12 de la noche" is the end of the day.
   const midnight = told === 12 && (/noche|night/.test(part) ? 24 : /madrugada|^a/.test(part) && 0);
   const hours = midnight !== false ? midnight : told < 12 && isLate ? told + 12 : told;
   const at = (hours: number) => `${String(hours).padStart(2, '0')}:${minute}`;
@@ -69,24 +69,24 @@ const HOUR_ALONE = new RegExp(
 export interface Times {
   from?: string;
   to?: string;
-  /** Told instead of the hour, or before it: "mañana en la noche". */
+  /** The part of the day, also when no hour is named: "mañana en la noche". */
   part?: PartOfDay;
   /** How long it is to last. */
   minutes?: number;
-  /** It names an hour that no clock shows, like 25: nothing is known of the time, then. */
+  /** It names an hour that doesn't exist, such as 25. The time is then missing. */
   isImpossible?: boolean;
 }
 
 interface Context {
-  /** As it was told before. */
+  /** The part of the day that the person named before. */
   part?: PartOfDay;
-  /** Of today, this much is over. */
+  /** The current time, if the day is today. */
   passed?: string;
-  /** The person was asked for the hour. */
+  /** The assistant has just asked for the hour, so that a mere number is one. */
   isAsked?: boolean;
 }
 
-/** The time of day that a sentence names, and where it says until when, that too. */
+/** The time of day that a sentence names, and the end if it names one. */
 export function timesIn(sentence: string, { part: before, passed, isAsked }: Context = {}): Times {
   const alone = isAsked && HOUR_ALONE.exec(plain(sentence))?.[1];
   const words = plain(inDigits(alone ? `a las ${alone}` : sentence));
@@ -141,7 +141,7 @@ const NEAR_DAYS: [RegExp, number][] = [
   [/\b(?:ayer|anoche|yesterday)\b/, -1],
 ];
 const WEEKDAY = new RegExp(`\\b(?:(?:este|proximo|el|on|next) )*(${WEEKDAYS.flat().join('|')})\\b`);
-/** "De la mañana" is no day. */
+/** "De la mañana" means the morning, not tomorrow. */
 const MORNING = /\b(?:de|por|en) la manana\b/g;
 
 const exists = (key: string) => addDays(`${key.slice(0, 7)}-01`, Number(key.slice(8)) - 1) === key;
@@ -173,7 +173,7 @@ export function dayIn(sentence: string, today: string): string | null | undefine
 
 // Names
 
-/** Around a name, when somebody announces visitors or says what is to be cancelled. */
+/** Words around the names when somebody announces visitors or cancels something. */
 const AROUND_NAMES = new Set(
   (
     'hola buenas buenos dias tardes noches quiero quisiera necesito puedes podrias por favor gracias registra registrar registrame ' +
@@ -190,10 +190,10 @@ const UNIT =
 
 const PAPERS = /\b(?:(?:con|with) )?(?:cedula|pasaporte|passport|placa|plate)\b[ :]*(?:\p{L}{0,3}-?\d[\p{L}\d-]*)?/u;
 
-/** Whoever introduces themselves isn't the visitor. */
+/** People who introduce themselves don't name a visitor. */
 const SELF = /\b(?:soy|me llamo|i am|i['’]m) \p{L}+/u;
 
-/** What is left of a sentence without day, time and the words around: the people that it announces. */
+/** The people that a sentence announces: what is left without its day, its time and the words around names. */
 export function namesIn(sentence: string): string[] {
   let rest = inDigits(sentence);
   const patterns = [
@@ -225,7 +225,7 @@ export function namesIn(sentence: string): string[] {
     .filter((name) => /^\p{L}[\p{L}\s'’-]{1,79}$/u.test(name));
 }
 
-/** A longer word may have one letter too many, too few, wrong or in the wrong place. */
+/** Whether two words are the same. From five letters on, one letter may be missing, added, wrong or swapped. */
 function isAlike(one: string, other: string): boolean {
   if (one === other) return true;
   if (Math.min(one.length, other.length) < 5) return false;
@@ -237,7 +237,7 @@ function isAlike(one: string, other: string): boolean {
 
 const ORDINALS = ['primer[oa]?|first', 'segund[oa]|second', 'tercer[oa]?|third', 'cuart[oa]|fourth', 'quint[oa]|fifth'];
 
-/** "La segunda", "2": one of a list that somebody has just been given. */
+/** The item that "la segunda" or "2" picks from a list that the person was just shown. */
 export function nthIn<T>(sentence: string, all: readonly T[]): T | undefined {
   const [, told = ''] = /^\W*(?:(?:la|el|the|numero|number) )*(\w+)(?: one)?\W*$/.exec(plain(sentence)) ?? [];
   if (/^(?:ultim[oa]|last)$/.test(told)) return all.at(-1);
@@ -245,7 +245,7 @@ export function nthIn<T>(sentence: string, all: readonly T[]): T | undefined {
   return all[at < 0 ? Number(told) - 1 : at];
 }
 
-/** Spaces and documents have Spanish names, and documents say "mascotas" where people ask for their dog. */
+/** English and everyday words, with those that spaces and documents use: "mascotas" for a dog. */
 const BUILDINGS_WORDS = new Map(
   (
     'court cancha,tennis tenis,party fiestas,hall salon,room sala salon,meeting reuniones,pool piscina,gym gimnasio,' +
@@ -263,16 +263,16 @@ export const inBuildingsWords = (sentence: string) =>
     (word) => BUILDINGS_WORDS.get(word) ?? BUILDINGS_WORDS.get(word.replace(/s$/, '')) ?? word,
   );
 
-/** Stand in many names, and mean nobody. */
-const SMALL = /^(?:de|del|la|el|los|las|y|para)$/;
+/** Words that are part of many names and identify none. */
+const PARTICLES = /^(?:de|del|la|el|los|las|y|para)$/;
 
-/** Those of a list whose names fit a sentence best; all that fit equally well. */
+/** The items of a list whose names a sentence mentions; several if they fit equally well. */
 export function namedIn<T extends { name: string }>(sentence: string, all: readonly T[]): T[] {
   const said = inBuildingsWords(sentence).match(/[\p{L}\d]+/gu) ?? [];
   const fit = ({ name }: T) =>
     plain(name)
       .split(/\s+/)
-      .filter((word) => !SMALL.test(word) && said.some((each) => isAlike(each, word))).length;
+      .filter((word) => !PARTICLES.test(word) && said.some((each) => isAlike(each, word))).length;
   const best = Math.max(0, ...all.map(fit));
   return best ? all.filter((each) => fit(each) === best) : [];
 }

@@ -7,13 +7,13 @@ import type { Reply } from './reply';
 import { dayIn, namedIn, namesIn, nthIn, partOf, timesIn, type Times } from './understand';
 import { ended, type Words } from './words';
 
-/** What is known so far of something that somebody wants done. */
+/** What the person has said so far about something that they want done. */
 export interface Draft extends Times {
   wants: Action['type'];
   spaceId?: string;
   day?: string;
   names?: string[];
-  /** The sentence that told the time: which half of the day it means may depend on the day, told later. */
+  /** The sentence that named the time. It is read again once the day is known: "a las 8" may mean morning or evening. */
   timeSaid?: string;
   /** The ids of what the person was to choose from. */
   choices?: string[];
@@ -21,18 +21,18 @@ export interface Draft extends Times {
 
 interface When {
   when: Times & Pick<Draft, 'day' | 'timeSaid'>;
-  /** Something of it was said just now. */
+  /** Whether this message said anything about the day or time. */
   isNew: boolean;
-  /** What there is to say against it. */
+  /** A message that the day or hour doesn't exist, or ''. */
   wrong: string;
 }
 
-/** Somebody says how a visitor is called, also after they were understood otherwise. */
+/** Names a visitor explicitly, which replaces a name that was misunderstood before. */
 const IS_CALLED = /\b(?:se llaman?|name is|names are)\b/;
 
 /**
- * From what somebody wants to what can be done: it asks for what is missing, then proposes an action. With a `former`
- * draft, a sentence that adds nothing to it is about something else, and gets no reply.
+ * Books, announces visitors and cancels: asks for what is missing, then proposes an action. With a `former` draft, a
+ * sentence that adds nothing to it is about something else, and gets no reply here.
  */
 export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Words) {
   const { say, joined } = words;
@@ -44,14 +44,14 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
   });
 
   /**
-   * When somebody means, as far as they have said it. A day or an hour that doesn't exist takes the former one's place
-   * all the same: it is asked for again, and `wrong` says why.
+   * The day and time that the person has named so far. One that doesn't exist still replaces the former one: the assistant
+   * asks for it again, and `wrong` says why.
    */
   function whenOf(said: string, former?: Draft): When {
     const told = dayIn(said, clock.day());
     const day = told === undefined ? former?.day : (told ?? undefined);
     const passed = day === clock.day() ? clock.timeOf(clock.iso()) : undefined;
-    // "Mejor a las 8", said of an evening, isn't about the morning.
+    // Of a booking in the evening, "mejor a las 8" doesn't mean the morning.
     const likely = former?.part ?? (former?.from && !told && former.from >= '18' ? 'evening' : undefined);
     const { from, to, part, minutes, isImpossible } = timesIn(said, {
       part: likely,
@@ -105,7 +105,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     return { ...reply, message: wrong + reply.message };
   }
 
-  /** Whether a space can be booked on the day that somebody means. */
+  /** Checks whether the space can be booked on the draft's day, then goes on with the time. */
   async function bookOn(call: Call, space: Space, draft: Draft): Promise<Reply> {
     const name = bold(space);
     const isPaid = space.rentalOptions?.some(({ isActive }) => isActive !== false) || Number(space.cost) > 0;
@@ -154,7 +154,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     return bookAt(space, on, free, draft);
   }
 
-  /** Which of a day's free slots somebody means. `on` names the day. */
+  /** Finds the draft's time among the day's free slots. `on` is the day in words. */
   function bookAt(space: Space, on: string, free: Slot[], draft: Draft): Reply {
     const name = bold(space);
     const meant = free.filter(({ startTime }) => partOf(clock.timeOf(startTime)) === draft.part);
@@ -239,7 +239,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const meant = (named.length ? named : all).filter(
       ({ time }) => (!day || clock.dayOf(time) === day) && (!from || clock.timeOf(time) === from),
     );
-    // "Cancela la piscina" isn't about the tennis court, though there is nothing else.
+    // "Cancela la piscina" doesn't cancel the tennis court, even if that is the only reservation.
     const isOther = !!wrong || (!named.length && namesIn(said).length > 0);
     if (meant.length === 1 && !isOther) {
       const [{ _id }] = meant;
@@ -263,16 +263,16 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
   return {
     propose,
     cancel,
-    /** Somebody says that they want something. What they began before and left open still counts. */
+    /** Starts a booking or a visit. An unfinished draft of the same kind goes on. */
     async begin(wants: 'reservation' | 'visitor', call: Call, said: string, draft?: Draft): Promise<Reply | undefined> {
       const make = wants === 'reservation' ? book : announce;
       const isOpen = draft?.wants === wants && !(draft.day && draft.from && (draft.spaceId || draft.names));
-      // "No, viene Elena" is about nobody who was named before.
+      // "No, viene Elena" replaces the names given before.
       const isNamedAnew = wants === 'visitor' && namesIn(said).length > 0;
       const former = isOpen && (isNamedAnew ? { ...draft, names: undefined } : draft);
       return (former && (await make(call, said, former))) || make(call, said);
     },
-    /** Whatever else is said while something waits to be known. */
+    /** Reads a message as the answer to what the draft still lacks. */
     goOn: (call: Call, said: string, draft: Draft) =>
       draft.wants === 'reservation'
         ? book(call, said, draft)

@@ -9,20 +9,20 @@ const SPANISH =
 const ENGLISH =
   /\b(?:the|an|i|my|you|is|are|do|does|can|what|when|where|who|how|want|need|have|to|of|for|from|at|on|in|and|please|hello|hi|hey|thanks|thank|yes|today|tomorrow|tonight|book|cancel|visit|packages?|coming|help|court|room|pool|gym|pets?|hours|visitors?)\b/g;
 
-/** What can't be told of a few words, such as a name, is as it was `before`. */
+/** The language of a sentence; `before` if that can't be told, as for a name. */
 export function languageOf(sentence: string, before: Language = 'es'): Language {
   const [spanish, english] = [SPANISH, ENGLISH].map((words) => plain(sentence).match(words)?.length ?? 0);
   return spanish === english ? before : spanish > english ? 'es' : 'en';
 }
 
-/** Chooses between the same in Spanish and in English. */
+/** Returns one of two translations. */
 export type Say = (spanish: string, english: string) => string;
 export const sayIn =
   (language: Language): Say =>
   (spanish, english) =>
     language === 'en' ? english : spanish;
 
-/** A sentence has one full stop, also after "p. m.". */
+/** Ends a sentence with a full stop, unless it has one, as after "p. m.". */
 export const ended = (sentence: string) => sentence.replace(/\.?$/, '.');
 
 const WEEK: readonly [Weekday, string][] = [
@@ -35,7 +35,7 @@ const WEEK: readonly [Weekday, string][] = [
   ['sunday', 'domingo'],
 ];
 
-/** How one language says what the assistant knows: `say('Con gusto.', 'You’re welcome.')`, lists, days and times. */
+/** The assistant's phrases in one language: `say('Con gusto.', 'You’re welcome.')`, lists, days and times. */
 export function wordsOf(language: Language, clock: Clock) {
   const say = sayIn(language);
 
@@ -65,7 +65,7 @@ export function wordsOf(language: Language, clock: Clock) {
 
   return {
     say,
-    /** Before what is asked or told instead. */
+    // These two go before another question, hence the space at the end.
     noSuchDay: say('Ese día no existe. ', 'That day doesn’t exist. '),
     noSuchHour: say('Esa hora no existe. ', 'That time doesn’t exist. '),
     joined,
@@ -75,9 +75,8 @@ export function wordsOf(language: Language, clock: Clock) {
     moment: (instant: string) => `${day(clock.dayOf(instant))}, ${atHour(clock.timeOf(instant))}`,
     /** "de 6:00 p. m. a 7:00 p. m." */
     between: (from: string, to: string) => span(clock.timeOf(from), clock.timeOf(to)),
-    /** A title, and a line for each. */
     listed: (title: string, lines: readonly string[]) => `${title}\n${lines.map((line) => `• ${line}`).join('\n')}`,
-    /** A space's week, days of the same hours together: "lunes a jueves de 10:00 a. m. a 11:00 p. m.; viernes cerrado". */
+    /** A space's opening hours, days with the same ones together: "lunes a jueves de 10:00 a. m. a 11:00 p. m.; viernes cerrado". */
     hoursOf({ schedule }: Pick<Space, 'schedule'>): string {
       const runs: { days: string[]; hours: string }[] = [];
       for (const [name, inSpanish] of WEEK) {

@@ -5,7 +5,7 @@ import { assistantOf, configTable } from './records';
 export { assistantOf, hasAssistant, needAssistant } from './records';
 export { aiUseTable, askAssistant } from './usage';
 
-/** Those that a building brings its own key for. */
+/** Providers for which a building needs its own API key. */
 const KEYED: readonly string[] = ['claude', 'gemini', 'openai'];
 const PROVIDERS = ['oauth', ...KEYED, 'off'];
 

@@ -14,17 +14,16 @@ export const configTable = table<StoredConfig>(({ second }) => [
   { propertyId: second._id, provider: 'gemini', model: 'gemini-2.5-flash', keyedFor: ['gemini'] },
 ]);
 
-/** Which assistant a building uses: the service's own until the operator chooses another. */
+/** A building's assistant: the service's own ("oauth") until the operator chooses another. */
 export function assistantOf(store: Store, propertyId: string): Required<AiConfig> {
   const config = store.table(configTable).of(propertyId)[0];
   const { provider = 'oauth', model = '', keyedFor = [] } = config ?? {};
   return { provider, model, hasKey: keyedFor.includes(provider) };
 }
 
-/** Whether a building has an assistant at all. */
 export const hasAssistant = (store: Store, propertyId: string) => assistantOf(store, propertyId).provider !== 'off';
 
-/** For whatever the assistant does: 503 with `aiDisabled`, which the app has its own words for, when it is off. */
+/** 503 when the building's assistant is off. The app knows it by `aiDisabled` and shows its own text. */
 export function needAssistant(store: Store, propertyId: string) {
   if (hasAssistant(store, propertyId)) return;
   fail(503, 'El asistente de IA no está activado para este edificio.', 'AI_DISABLED', { aiDisabled: true });

@@ -53,15 +53,15 @@ const tokensOf = (said: unknown) =>
   Math.ceil((typeof said === 'string' ? said : JSON.stringify(said ?? '')).length / LETTERS_A_TOKEN);
 
 /**
- * The one door to a building's assistant: refuses when it is switched off, and counts the use once there is an answer.
- * `return askAssistant(store, user, 'chat', question, () => ({ message: … }))`. Of what is asked and answered only the
- * length is kept.
+ * Every use of a building's assistant goes through this: it refuses when the assistant is off, and records the use once
+ * there is an answer. `return askAssistant(store, user, 'chat', question, () => ({ message: … }))`. Only the length of
+ * question and answer is stored.
  */
 export function askAssistant<A>(store: Store, user: Me, kind: AiUseKind, asked: unknown, answer: () => A): A {
   const { _id: userId, propertyId } = user;
   needAssistant(store, propertyId);
   const answered = answer();
-  // The operator may be in no building, and is then on none's account.
+  // The operator may be in no building: then the use counts for none.
   if (propertyId) {
     const tokens = { inputTokens: tokensOf(asked), outputTokens: tokensOf(answered) };
     store.table(aiUseTable).add({ propertyId, userId, kind, ...tokens });

@@ -42,7 +42,7 @@ Corte de agua
 
 El tanque de reserva alcanza para unas ocho horas. Si dura más, la administración avisa a qué horas habrá agua.`;
 
-/** What the administration has given the assistant: read, being read, and unreadable. */
+/** Documents for the assistant: some it has read, one it is still reading, and one without text. */
 export function demoDocuments({ building, people, clock }: Demo): New<StoredDocument>[] {
   const document = (fields: Omit<New<StoredDocument>, 'propertyId' | 'addedBy' | 'print'> & { createdAt: string }) => ({
     propertyId: building._id,

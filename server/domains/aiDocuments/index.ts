@@ -5,7 +5,7 @@ import { documentTable, standingOf } from './records';
 export { searchDocuments } from './search';
 
 const LARGEST = 10 * 1024 * 1024;
-/** So long the assistant reads. */
+/** How long a document counts as being read, as with a real assistant. */
 const READING = 12_000;
 
 export const aiDocuments = domain(({ store, clock }) => {
@@ -27,7 +27,7 @@ export const aiDocuments = domain(({ store, clock }) => {
       }
       const description = optional(body.description, text, 'descripción', 500);
       const print = createHash('sha256').update(name).update(bytes).digest('hex');
-      // The same file again: the first answer got lost, or somebody forgot that it is there.
+      // The same file again: the first response got lost, or somebody forgot that it is there already.
       const known = () => documents.of(user.propertyId).find((each) => each.print === print);
       const read = known() ? undefined : await readApart('readDocument', file);
       const document =

@@ -4,9 +4,9 @@ const NO_TEXT = 'No encontramos texto en el archivo. Si es un escaneo, súbelo c
 const DAMAGED = 'El archivo está dañado o protegido: no se puede leer.';
 const TOO_LONG = 'El documento es demasiado largo. Divídelo en partes y súbelas una por una.';
 
-/** A document of this size holds less text than this; whatever unpacks to more wants to do harm. */
+/** No Word file of 10 MB has more text than this: one that unpacks to more is an attack. */
 const LARGEST = 50 * 1024 * 1024;
-/** Some 700 pages: each question is looked up in all of it. */
+/** Some 700 pages. More would slow down every question, which is searched for in all of it. */
 const LONGEST = 2_000_000;
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" };
@@ -31,13 +31,13 @@ function readPlain(bytes: Uint8Array): string {
   }
 }
 
-/** As headings are. */
+/** Whether a line could be a heading. */
 export const isShort = (line: string) => line.length < 60 && !/[.!?:;,]$/.test(line);
 
 const ENDS = /[.!?:]$/;
 const BEGINS = /^[\p{Lu}\d¿¡]/u;
 
-/** PDFs and many plain texts break lines at the page's edge: puts those of a paragraph together, and headings apart. */
+/** PDFs and many plain texts break lines at the page's edge: joins the lines of a paragraph and sets headings apart. */
 function paragraphsOf(text: string): string {
   const lines = text.split('\n').map((line) => line.trim());
   const nearlyFull = 0.8 * lines.reduce((longest, { length }) => Math.max(longest, length), 0);
@@ -53,7 +53,7 @@ function paragraphsOf(text: string): string {
     .join('');
 }
 
-/** What a document says, or why nobody can tell. */
+/** A document's text, or why it can't be read. */
 export async function readDocument(
   bytes: Uint8Array,
   ending: string,

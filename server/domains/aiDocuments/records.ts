@@ -6,10 +6,10 @@ export interface StoredDocument extends Omit<AIDocument, 'status' | 'indexedAt' 
   propertyId: string;
   addedBy: string;
   createdAt: string;
-  /** When the assistant knows it. Reading takes a while. */
+  /** When the assistant has read it; in the future while it still reads. */
   readAt: string;
   text: string;
-  /** The same for the same file. */
+  /** A hash of name and content, to recognise the same file. */
   print: string;
 }
 
@@ -17,10 +17,10 @@ export const documentTable = table<StoredDocument>(demoDocuments);
 
 const isRead = (document: StoredDocument, clock: Clock) => document.readAt <= clock.iso();
 
-/** So long it waits until the assistant gets to it. */
+/** How long a new document is "pending" before it is "processing". */
 const WAITING = 3000;
 
-/** How a document stands now. Its text goes to nobody but the assistant. */
+/** A document as the app sees it, with its current status. Its text is only for the assistant. */
 export function standingOf(
   { text, print, propertyId, addedBy, readAt, ...told }: StoredDocument,
   clock: Clock,
@@ -32,7 +32,7 @@ export function standingOf(
   return errorMessage ? { ...told, status: 'error' } : { ...document, status: 'indexed', indexedAt: readAt };
 }
 
-/** What a building's assistant can answer from. */
+/** The documents that a building's assistant has read. */
 export const knownDocuments = (store: Store, clock: Clock, propertyId: string) =>
   store
     .table(documentTable)

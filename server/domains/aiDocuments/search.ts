@@ -8,7 +8,7 @@ interface Passage {
   text: string;
 }
 
-/** Words that questions have whatever they are about. */
+/** Words that say nothing about a question's subject. */
 const EMPTY = new Set(
   (
     'a administracion al algo algun alguna botar boto como con cual cuales cuando cuanto cuantos de debo dejar dejo del desde dia dias dice dicen ' +
@@ -20,19 +20,19 @@ const EMPTY = new Set(
   ).split(' '),
 );
 
-/** The first letters stand for the word: "mudanza" and "mudanzas" are the same. */
+/** Words are compared by their first letters: "mudanza" and "mudanzas" are the same. */
 const ROOT = 5;
 const rootsOf = (words: string) =>
   new Set(
     (plain(words).match(/[a-zñ0-9]+/g) ?? []).filter((word) => !EMPTY.has(word)).map((word) => word.slice(0, ROOT)),
   );
 
-/** Nobody reads more than this as an answer: of a longer paragraph, some sentences are quoted. */
+/** The longest quotation in an answer: longer paragraphs are split into sentences. */
 const LONGEST = 600;
 const SENTENCES = /.{1,599}[.!?](?= |$)|.{1,600}(?= |$)|.{600}/g;
 const partsOf = (block: string) => (block.length <= LONGEST ? [block] : block.match(SENTENCES)!);
 
-/** A heading belongs to what stands below it. */
+/** Splits a document into its paragraphs, each with its heading. */
 function passagesOf(text: string): string[] {
   const passages: string[] = [];
   let heading = '';
@@ -44,7 +44,7 @@ function passagesOf(text: string): string[] {
   return passages;
 }
 
-/** A document's text never changes: what stands in it is found out once. */
+/** The passages of each document. Its text never changes, so they are worked out once. */
 const known = new WeakMap<StoredDocument, { passage: Passage; roots: Set<string> }[]>();
 function indexOf(document: StoredDocument) {
   const { name: documentName, text: all } = document;
@@ -55,10 +55,10 @@ function indexOf(document: StoredDocument) {
   return index;
 }
 
-/** So much of what a question is about has to stand in a passage that answers it. */
+/** The share of a question's words that a passage must have to answer it. */
 const ENOUGH = 0.6;
 
-/** What the building's documents say about a question, the best first; nothing rather than something near it. */
+/** The passages that answer a question, the best first. Rather none than one about something similar. */
 export function searchDocuments(store: Store, clock: Clock, propertyId: string, question: string): Passage[] {
   const asked = [...rootsOf(question)];
   if (!asked.length) return [];
@@ -68,7 +68,7 @@ export function searchDocuments(store: Store, clock: Clock, propertyId: string, 
     .filter(({ share }) => share >= ENOUGH)
     .sort((one, other) => other.share - one.share)
     .map(({ passage }) => passage);
-  // A single word that several passages mention is the matter of the one whose heading has it, or of none.
+  // Of several passages with a question's only word, the one with the word in its heading answers it, or none does.
   if (asked.length > 1 || found.length < 2) return found;
   return found.filter(({ text }) => text.includes('\n') && rootsOf(text.split('\n')[0]).has(asked[0]));
 }

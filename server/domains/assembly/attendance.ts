@@ -5,16 +5,16 @@ import { standingsIn } from './owners';
 import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
 import type { Roll } from './roll';
 
-/** What a unit's vote is worth, and whether anything is owed for it, is the managers' business. */
+/** Neighbors don't see the weight of a unit's vote, nor whether it owes anything. */
 const forNeighbors = ({ aliquotValue, canVote, unitIsUpToDate, ...attendee }: Attendee): Attendee => attendee;
 
-/** Who comes and goes, and the quorum that follows from it. */
+/** Who attends an assembly, and the quorum that follows from it. */
 export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   const attendance = store.table(attendanceTable);
   const rowsOf = ({ _id }: StoredAssembly, userId?: string) =>
     attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
 
-  /** Who comes for which unit. That of a delegate without an account is there already: its owner only casts the vote. */
+  /** Who can attend for which unit. Units of delegates without an account are left out: they count as present anyway. */
   const mandates = (assembly: StoredAssembly) =>
     roll.mandates(assembly).filter(({ proxy }) => proxy?.type !== 'EXTERNAL');
 
@@ -53,7 +53,7 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
     count: (assembly: StoredAssembly) => ({ attendance: attendees(assembly), quorum: roll.quorum(assembly) }),
     isPresent: (assembly: StoredAssembly, userId: string) =>
       rowsOf(assembly, userId).some(({ isPresent }) => isPresent),
-    /** Marks every unit that an owner votes for. */
+    /** Marks an owner as present for every unit that they vote for. */
     enter(assembly: StoredAssembly, userId: string) {
       const known = new Map(rowsOf(assembly, userId).map((row) => [row.unitId, row]));
       const here = { isPresent: true, joinedAt: clock.iso() };
@@ -71,7 +71,7 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
       for (const row of rowsOf(assembly, userId)) attendance.change(row, { isPresent: false });
       tellRoom(assembly, 'assembly:attendeeLeft');
     },
-    /** A delegate who is there already speaks for one more unit; the unit of one without an account is there as well. */
+    /** Updates the attendance after a proxy was approved: its delegate may be there already, or need no account. */
     welcome(assembly: StoredAssembly, { delegateUserId }: StoredProxy): void {
       if (!delegateUserId) tellRoom(assembly, 'assembly:attendeeJoined');
       else if (book.isPresent(assembly, delegateUserId)) book.enter(assembly, delegateUserId);
@@ -104,7 +104,7 @@ export function attendanceRoutes({ store }: Tools, roll: Roll, book: AttendanceB
       return { attendance: isManager(user) ? attendance : attendance.map(forNeighbors), quorum };
     },
 
-    // Following an assembly on the screen is not attending it.
+    // These only subscribe to live updates: watching an assembly on the screen isn't attending it.
     'ON joinAssembly': ({ user, data, join }) => join(roomOf(assemblies.need(data, user)).room),
     'ON leaveAssembly': ({ data, leave }) => leave(roomOf({ _id: text(data) }).room),
   };

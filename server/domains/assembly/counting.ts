@@ -1,7 +1,7 @@
 import type { AssemblyRules, MajorityBasis, Poll, PollResults, Quorum, QuorumType } from '@/api/assembly';
 import type { Unit } from '@/api/records';
 
-/** A unit of the building, as an assembly counts it. */
+/** A unit of the building with what matters for quorum and votes. */
 export interface Seat {
   unitId: string;
   /** Its area in thousandths of a square metre: whole numbers add up exactly. */
@@ -14,13 +14,13 @@ export interface Seat {
 export const sizeOf = ({ area }: Unit) => Math.round((area ?? 0) * 1000);
 const sizes = (seats: readonly Seat[]) => seats.reduce((total, { size }) => total + size, 0);
 
-/** With two decimals, as it is sent. What is decided is decided on the exact numbers. */
+/** Rounded to two decimals, for display only: decisions are made on the exact numbers. */
 export const percent = (part: number, whole: number) => (whole ? Math.round((part * 10_000) / whole) / 100 : 0);
 
 const reaches = (part: number, whole: number, percentage: number) =>
   whole > 0 && part * 100_000 >= whole * Math.round(percentage * 1000);
 
-/** Half is no majority yet, and two thirds can't be written out. */
+/** 50 means more than half, and 66.67 stands for two thirds, which no decimal expresses exactly. */
 function isMajority(part: number, whole: number, percentage: number) {
   if (percentage === 50) return part * 2 > whole;
   if (percentage === 66.67 || percentage === 66.7) return whole > 0 && part * 3 >= whole * 2;
@@ -28,8 +28,8 @@ function isMajority(part: number, whole: number, percentage: number) {
 }
 
 /**
- * Whoever has several units is one owner, there as soon as one of them is; those who have a unit together are one, too.
- * A unit whose owner has no account has one all the same.
+ * Counts owners. Whoever has several units is one owner, and so are those who own a unit together. A unit whose owner has
+ * no account still counts as one.
  */
 const ownersOf = (seats: readonly Seat[]) =>
   new Set(seats.map(({ owners, unitId }) => owners.toSorted().join(' ') || unitId)).size;
@@ -66,22 +66,22 @@ export function quorumOf(
   };
 }
 
-/** Whose vote counts: that of debtors only where an assembly lets them vote. */
+/** Whether a unit's vote counts: that of debtors only if the assembly's rules let them vote. */
 export const isEntitled = (isUpToDate: boolean, { onlyUpToDateCanVote }: Pick<AssemblyRules, 'onlyUpToDateCanVote'>) =>
   isUpToDate || !onlyUpToDateCanVote;
 
-/** "Si" without its accent is a yes only at the beginning: later on it means "if". */
+/** "Si" without its accent means yes only at the beginning: elsewhere it means "if". */
 const SAYS_YES = /(?<!des)favou?r|(?<!\p{L})(sí|yes)(?!\p{L})|^\P{L}*si(?!\p{L})/iu;
 const BEGINS_WITH_NO = /^\P{L}*no(?!\p{L})/iu;
 const SAYS_NO = /rechaz|abst|reject|desfavor|(?<!\p{L})(en contra|en desacuerdo|against)(?!\p{L})/iu;
 
 const isInFavor = (label: string) => SAYS_YES.test(label) && !BEGINS_WITH_NO.test(label);
-/** Whoever chooses between "Apruebo" and "No apruebo" has approved nothing with the second one. */
+/** An option such as "No apruebo" or "En contra": when it wins, nothing is approved. */
 const isRefusal = (label: string) => !isInFavor(label) && (SAYS_NO.test(label) || BEGINS_WITH_NO.test(label));
 
 /**
- * What comes of the votes, by unit. Where an assembly lets debtors vote, they are as good as up to date, also when they
- * are there and stay silent. Whoever voted early counts as present.
+ * Counts a poll's votes: `votes` has each unit's option. Where an assembly lets debtors vote, they count as up to date,
+ * also among those present who didn't vote. Whoever voted before the assembly counts as present.
  */
 export function countVotes(
   { options, majorityRule }: Pick<Poll, 'options' | 'majorityRule'>,
@@ -105,7 +105,7 @@ export function countVotes(
     return { optionId: _id, label, voteCount: seats.length, weight: weigh(seats) };
   });
 
-  // Where candidates stand, or hours of opening, nobody is in favour: whoever leads is chosen.
+  // Among candidates or opening hours, no option means yes: the leading one is chosen.
   const inFavor = counted.filter(({ label }) => isInFavor(label));
   const [first, second] = (inFavor.length ? inFavor : counted).toSorted((a, b) => b.weight - a.weight);
   const leads = !!first && first.weight !== second?.weight && !isRefusal(first.label);

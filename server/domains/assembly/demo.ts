@@ -28,7 +28,7 @@ const BUDGET = 'Asamblea ordinaria: presupuesto del próximo año';
 const PUMP = 'Asamblea extraordinaria: bomba de agua';
 const LAST_YEAR = 'Asamblea ordinaria del año pasado';
 
-/** One in each state: the second one runs right now, a second call that lacks one owner for its quorum. */
+/** Assemblies in every status. The one in progress is a second call that lacks one owner for its quorum. */
 export function demoAssemblies({ building, people, clock, uploads }: Demo): New<StoredAssembly>[] {
   const common = { propertyId: building._id, createdBy: people.admin._id, rules: RULES, documents: [] };
   const regular = { type: 'ORDINARY', convocation: 'FIRST' } as const;
@@ -129,8 +129,8 @@ export function demoAssemblies({ building, people, clock, uploads }: Demo): New<
   ];
 }
 
-/** What the demo's people do at an assembly. Neighbours are known by their mail address. */
-function cast({ store, people, units, building }: Demo) {
+/** Finds the demo's assemblies, people and units by name. Neighbors go by the first part of their e-mail address. */
+function finders({ store, people, units, building }: Demo) {
   return {
     assembly: (title: string) => {
       const { _id, scheduledDate } = store.table(assemblyTable).find((each) => each.title === title)!;
@@ -143,7 +143,7 @@ function cast({ store, people, units, building }: Demo) {
 }
 
 export function demoProxies(demo: Demo): New<StoredProxy>[] {
-  const { assembly, person, unit } = cast(demo);
+  const { assembly, person, unit } = finders(demo);
   const letter = () => demo.uploads.keep(document('Carta poder'), 'carta-poder.pdf').url;
   const from = (name: string, door: string) => ({ grantorUserId: person(name), grantorUnitId: unit(door) });
   const to = (name: string) => ({ type: 'INTERNAL', delegateUserId: person(name) }) as const;
@@ -165,7 +165,7 @@ export function demoProxies(demo: Demo): New<StoredProxy>[] {
 }
 
 export function demoAttendance(demo: Demo): New<StoredAttendance>[] {
-  const { assembly, person, unit } = cast(demo);
+  const { assembly, person, unit } = finders(demo);
   const at = (title: string, rows: [name: string, door: string, minute: number, isPresent?: boolean][]) => {
     const { of, scheduledDate } = assembly(title);
     return rows.map(([name, door, minute, isPresent = true]) => ({
@@ -196,7 +196,7 @@ export function demoAttendance(demo: Demo): New<StoredAttendance>[] {
 }
 
 export function demoPolls(demo: Demo): New<StoredPoll>[] {
-  const { assembly } = cast(demo);
+  const { assembly } = finders(demo);
   const rule = (preset: string) => {
     const { label, ...known } = PRESETS[preset];
     return { preset, ...known };
@@ -267,15 +267,14 @@ export function demoPolls(demo: Demo): New<StoredPoll>[] {
 }
 
 export function demoVotes(demo: Demo): New<StoredVote>[] {
-  const { person, unit } = cast(demo);
+  const { person, unit } = finders(demo);
   const on = (title: string, votes: [name: string, door: string, option: number][]) => {
-    const { _id, options, openedAt = '' } = demo.store.table(pollTable).find((poll) => poll.title === title)!;
-    return votes.map(([name, door, option], at) => ({
+    const { _id, options } = demo.store.table(pollTable).find((poll) => poll.title === title)!;
+    return votes.map(([name, door, option]) => ({
       pollId: _id,
       unitId: unit(door),
       optionId: options[option]._id,
       userId: person(name),
-      castAt: later(openedAt, at + 1),
     }));
   };
   return [

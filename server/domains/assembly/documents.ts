@@ -2,7 +2,7 @@ import type { AssemblyDocument } from '@/api/assembly';
 import { anyText, fail, MANAGERS, newId, oneOf, onlyRole, optional, text, type Routes, type Tools } from '../../domain';
 import { assemblyTable, isOver } from './records';
 
-/** Papers that belong to an assembly: its signed notice, and what is to be read before a point or a vote. */
+/** Documents of an assembly: its signed notice, and papers about a point of the agenda or a vote. */
 export function documents({ store, uploads }: Tools): Routes {
   const assemblies = store.table(assemblyTable);
   return {
@@ -20,7 +20,7 @@ export function documents({ store, uploads }: Tools): Routes {
         linkedLabel,
         url,
       };
-      assembly.documents = [...assembly.documents, document]; // several of the demo's begin with the same list
+      assembly.documents = [...assembly.documents, document]; // a new list: several demo assemblies share one
       return { document };
     }),
 
@@ -28,7 +28,7 @@ export function documents({ store, uploads }: Tools): Routes {
       const assembly = assemblies.need(params.id, user);
       const gone = assembly.documents.find(({ _id }) => _id === params.documentId);
       assembly.documents = assembly.documents.filter((each) => each !== gone);
-      // A second call shows the papers of the first.
+      // A second call has the same files as the first: they go with the last of the two.
       const isShown = assemblies.find((each) => each.documents.some(({ url }) => url === gone?.url));
       if (!isShown) uploads.remove(gone?.url);
     }),

@@ -17,7 +17,7 @@ export const assembly = domain((tools) => {
     polls.closeAll(assembly);
     assembly.closing = attendance.count(assembly);
   };
-  // The demo's past is counted once, here.
+  // The demo begins with closed polls and assemblies, whose results are counted here as if they had just ended.
   polls.countClosed();
   tools.store.table(assemblyTable).where(isOver).forEach(settle);
 

@@ -23,7 +23,7 @@ import { needAreas } from './owners';
 import { countsByAliquots } from './polls';
 import { assemblyTable, pollTable, proxyTable, roomOf, type StoredAssembly } from './records';
 
-/** So long after the first call the second one may be held. */
+/** How long after the first call the second one may be held. */
 const SECOND_CALL_WITHIN = 10 * DAY;
 
 const STATUS: Record<AssemblyStatus, string> = {
@@ -62,16 +62,16 @@ function rules(value: unknown): AssemblyRules {
   };
 }
 
-/** Everybody at the assembly opens it: it may lead to a page on the web and do nothing else. */
+/** Owners open this address from the app: it must be a web page. */
 function webAddress(value: unknown): string {
   const address = text(value, 'URL de transmisión', 2000);
-  // "zoom.us/j/123" is one, too: the app opens it with https.
+  // "zoom.us/j/123" is allowed, too: the app opens it with https.
   return /^(https?:\/\/|[^\s/:.]+\.)[^\s/]\S*$/i.test(address)
     ? address
     : fail(400, 'La URL de transmisión debe empezar con https://', 'INVALID');
 }
 
-/** The assemblies themselves: from the draft to the end. `settle` keeps what an assembly came to. */
+/** The routes of the assemblies themselves, from draft to end. `settle` stores the attendance and results at the end. */
 export function meetings({ store, clock, emit, notify }: Tools, settle: (assembly: StoredAssembly) => void): Routes {
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
@@ -88,7 +88,7 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
     const [, month, day] = clock.dayOf(moment).split('-').map(Number);
     return `${day} de ${MONTHS[month - 1]}, ${clock.timeOf(moment)}`;
   };
-  /** Leads to the calendar, where the assembly stands from the day it is convened. */
+  /** This notice opens the calendar, which shows assemblies once they are convened. */
   const tellOwners = (title: string, { title: message, scheduledDate, propertyId }: StoredAssembly, except: string) =>
     notify(
       { property: propertyId, roles: ['OWNER', 'BOARD'] },
@@ -110,8 +110,8 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
   };
 
   /**
-   * One step of an assembly's life, unless `check` refuses it. The same one again, since its answer got lost, changes
-   * nothing.
+   * A route that takes an assembly from one status to the next, unless `check` refuses it. The same call again, after a
+   * lost response, changes nothing.
    */
   const step = (
     from: AssemblyStatus,
@@ -130,8 +130,8 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
     });
 
   /**
-   * Papers, proxies and undecided polls stay good for the second call: nobody has to prepare them again. Votes stay with
-   * the first.
+   * Copies an assembly for its second call, with its documents, proxies and polls that aren't closed. Votes stay with the
+   * first call.
    */
   const secondCallOf = (first: StoredAssembly, scheduledDate: string, createdBy: string): StoredAssembly => {
     const { _id, createdAt, ...same } = structuredClone(first);

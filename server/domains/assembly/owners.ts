@@ -9,8 +9,8 @@ interface Ownership {
 }
 
 /**
- * Who owns which unit of a building; co-owners have an entry each. A person of the board counts where they are an owner
- * too: whoever holds only that role has no vote to cast or to give away.
+ * Who owns which unit of a building; co-owners have an entry each. Whoever has the role "BOARD" instead of "OWNER" has no
+ * vote to cast or to give away.
  */
 export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
   store.places
@@ -23,12 +23,12 @@ export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
 
 type Mandate = Pick<StoredProxy, 'type' | 'grantorUserId' | 'grantorUnitId' | 'delegateUserId'>;
 
-/** A proxy is worth nothing once whoever gave it has left the unit, or its delegate the building: the vote is free again. */
+/** Whether a proxy still holds: not once its giver has left the unit, or its delegate the building. */
 export const stands = (owners: Ownership[], { type, grantorUserId, grantorUnitId, delegateUserId }: Mandate) =>
   owners.some(({ userId, unitId }) => userId === grantorUserId && unitId === grantorUnitId) &&
   (type === 'EXTERNAL' || owners.some(({ userId }) => userId === delegateUserId));
 
-/** Tells of each unit its share in the building, in percent, which follows from the areas, and whether nothing is owed. */
+/** Returns a function that gives a unit's share of the building's area, in percent, and whether it owes nothing. */
 export function standingsIn(store: Store, propertyId: string) {
   const debts = debtsOf(store, propertyId);
   const sizes = new Map(store.units.of(propertyId).map((unit) => [unit._id, sizeOf(unit)]));
@@ -41,7 +41,7 @@ export function standingsIn(store: Store, propertyId: string) {
 
 const NAMED = 5;
 
-/** Where aliquots decide, a unit without an area would weigh nothing, and nobody would notice. */
+/** Before counting by area, refuses if a unit has none: its vote would silently weigh nothing. */
 export function needAreas(store: Store, propertyId: string) {
   const lacking = store.units.of(propertyId).filter((unit) => !sizeOf(unit));
   if (!lacking.length) return;

@@ -39,7 +39,7 @@ import type { Roll } from './roll';
 
 const BASES: MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];
 
-/** A preset as the law has it, whatever the client makes of it, or a rule of the manager's own. */
+/** A preset by its name, with the values of `PRESETS` whatever the client sends, or a custom rule. */
 function majorityRuleOf(sent: unknown): MajorityRule {
   const rule = record(sent ?? { preset: 'SIMPLE' }, 'regla de mayoría');
   const preset = text(rule.preset, 'regla de mayoría', 40);
@@ -60,7 +60,6 @@ export const countsByAliquots = ({ majorityRule }: Pick<Poll, 'majorityRule'>) =
 
 const shown = ({ assemblyId, propertyId, createdBy, closing, ...poll }: StoredPoll): Poll => poll;
 
-/** Polls with their votes. */
 export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
   const assemblies = store.table(assemblyTable);
   const polls = store.table(pollTable);
@@ -75,7 +74,7 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
     return countVotes(poll, roll.seats(assembly), chosen, assembly.rules);
   };
 
-  /** The votes that count, in the order of the units. */
+  /** Who voted what: only the votes that count, in the order of the units. */
   const breakdown = (assembly: StoredAssembly, poll: StoredPoll): VoteBreakdownRow[] => {
     const cast = votesOf(poll);
     const nameOf = (id?: string) => fullName(store.people.named(id) ?? { firstName: '', lastName: '' });
@@ -114,7 +113,7 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
         poll.closing = count(assemblies.get(poll.assemblyId)!, poll);
       }
     },
-    /** With the end of the assembly nobody votes any more. */
+    /** Closes what is still open when the assembly ends. */
     closeAll: (assembly: StoredAssembly) =>
       of(assembly)
         .filter(({ status }) => status === 'OPEN')
@@ -125,9 +124,8 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
       return mandates.length > 0 && mandates.every(({ unitId }) => cast.has(unitId));
     },
     /**
-     * With an approved proxy the unit's vote is its delegate's alone, also where an owner has voted already and nothing is
-     * decided yet. Whoever had voted is told that it no longer counts. For a delegate without an account the owner casts
-     * it anyway: what they have cast stays.
+     * After a proxy was approved: only the delegate votes for the unit, so the owner's votes in open polls are removed, and
+     * the owner is told. If the delegate has no account, the owner votes for them, and the votes stay.
      */
     handOver(assembly: StoredAssembly, { type, grantorUnitId }: StoredProxy) {
       if (type === 'EXTERNAL') return;
@@ -150,7 +148,7 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
     vote(poll: StoredPoll, fields: { unitId: string; optionId: string; userId: string; proxyId?: string }) {
       const former = votesOf(poll).get(fields.unitId);
       if (former) votes.remove(former);
-      votes.add({ ...fields, pollId: poll._id, castAt: clock.iso() });
+      votes.add({ ...fields, pollId: poll._id });
     },
   };
 }
@@ -203,7 +201,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
         fail(409, 'Una votación solo se abre con la asamblea convocada o en curso.', 'NOT_RUNNING');
       }
       if (poll.status === 'PENDING') {
-        if (countsByAliquots(poll)) needAreas(store, assembly.propertyId); // one may have been emptied since
+        if (countsByAliquots(poll)) needAreas(store, assembly.propertyId); // an area may have been removed since
         polls.change(poll, { status: 'OPEN', openedAt: clock.iso() });
         emit(roomOf(assembly), 'assembly:pollOpened', { poll: shown(poll) });
       }
@@ -225,7 +223,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
           return {
             unit: doorOf(store.units.get(unitId)!),
             aliquotValue,
-            // The app warns of what keeps a vote from counting.
+            // The app shows this as a warning that the vote won't count.
             unitIsUpToDate: isEntitled(unitIsUpToDate, assembly.rules),
             source: proxy?.type === 'INTERNAL' ? 'delegated' : 'own',
           };

@@ -2,7 +2,6 @@ import type { MajorityPreset } from '@/api/assembly';
 
 const LAW = 'Ley 284, artículo 20';
 
-/** Decisions are taken by a simple majority of those present, unless a qualified one is required. */
 export const PRESETS: Record<string, MajorityPreset> = {
   SIMPLE: {
     label: 'Mayoría simple',

@@ -22,13 +22,13 @@ import { assemblyTable, isOver, proxyTable, type StoredAssembly, type StoredProx
 
 type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | 'delegateEmail' | 'delegateDocumentId'>;
 
-/** Whom a proxy makes vote. An identity number counts without its dashes and blanks. */
+/** Identifies a proxy's delegate: by user id, or by identity number without dashes and blanks. */
 const whoIs = ({ type, delegateUserId, delegateDocumentId = '' }: Delegate) =>
   type === 'INTERNAL' ? delegateUserId : delegateDocumentId.replace(/[\s.-]/g, '').toUpperCase();
 
 /**
- * Owners give their unit's vote to somebody; it counts once the administration has approved it. `settle` then hands over
- * to whoever speaks for the unit.
+ * Proxies: owners let somebody else vote for their unit, once the administration has approved it. `settle` then updates
+ * votes and attendance.
  */
 export function proxies(
   { store, embed, notify, uploads }: Tools,
@@ -56,7 +56,7 @@ export function proxies(
     if (type === 'INTERNAL' && !isOwner) fail(409, 'El delegado no es propietario en el edificio.', 'NO_OWNER');
   };
 
-  /** A seat on the board alone reviews nothing. */
+  /** Whoever can review proxies, which an owner's seat on the board isn't enough for. */
   const managersOf = ({ propertyId }: StoredAssembly) =>
     store.places.of(propertyId).flatMap((place) => (isManager(place) ? place.userId : []));
   const tell = (user: string | string[], title: string, about: string, assembly: StoredAssembly) =>
@@ -112,7 +112,7 @@ export function proxies(
       };
     },
 
-    /** Who speaks for whom is told to all owners once it is settled; the papers of it are the managers'. */
+    /** Once approved, all owners see a proxy, but only its giver and the managers see its papers. */
     'GET /assemblies/:id/proxies': ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
       const standingOf = standingsIn(store, assembly.propertyId);
@@ -164,7 +164,7 @@ export function proxies(
       tell(managersOf(assembly), 'Poder por revisar', unitLabel(store.units.get(grantorUnitId)), assembly);
     },
 
-    /** Final: the other decision no longer changes it. */
+    /** A decision is final: after one, the other is refused. */
     'PATCH /assemblies/:id/proxies/:proxyId/review': onlyRole(MANAGERS, ({ user, params, body }) => {
       const assembly = assemblies.need(params.id, user);
       const status = oneOf(body.status, ['APPROVED', 'REJECTED'] as const, 'estado');
@@ -198,7 +198,7 @@ export function proxies(
       need(proxy.grantorUserId === user._id);
       if (proxy.status === 'APPROVED') fail(409, 'La administración ya aprobó este poder.', 'REVIEWED');
       proxies.remove(proxy);
-      // Given for the first call, it is good for the second, too.
+      // The proxy for the second call has the same file.
       if (!proxies.find(({ documentUrl }) => documentUrl === proxy.documentUrl)) uploads.remove(proxy.documentUrl);
     },
   };

@@ -21,14 +21,14 @@ export type StoredAssembly = Omit<Stored<Assembly>, 'agenda' | 'documents'> & {
   documents: AssemblyDocument[];
   createdBy: string;
   createdAt?: string;
-  /** Who was there, as it stood at the end: later debts and areas don't change it. */
+  /** Attendance and quorum as counted at the end, so that later debts and areas don't change them. */
   closing?: { attendance: Attendee[]; quorum: Quorum };
 };
 export const assemblyTable = table<StoredAssembly>(demoAssemblies);
 
 export const isOver = ({ status }: Pick<StoredAssembly, 'status'>) => status === 'COMPLETED' || status === 'CANCELLED';
 
-/** Whoever has the assembly open live. */
+/** The real-time room of everybody who has the assembly open. */
 export const roomOf = ({ _id }: { _id: string }) => ({ room: `assembly:${_id}` });
 
 interface OfAssembly {
@@ -48,7 +48,7 @@ export const attendanceTable = table<StoredAttendance>(demoAttendance);
 export type StoredPoll = Poll &
   OfAssembly & {
     createdBy: string;
-    /** The count as it stood at the closing: later debts and areas don't change it. */
+    /** The results as counted when it was closed, so that later debts and areas don't change them. */
     closing?: { results: PollResults; breakdown: VoteBreakdownRow[] };
   };
 export const pollTable = table<StoredPoll>(demoPolls);
@@ -61,8 +61,7 @@ export interface StoredVote {
   optionId: string;
   /** Who cast it. */
   userId: string;
-  /** The proxy by which they did. */
+  /** If it was cast for a unit that gave a proxy. */
   proxyId?: string;
-  castAt: string;
 }
 export const voteTable = table<StoredVote>(demoVotes);

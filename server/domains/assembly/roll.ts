@@ -5,14 +5,14 @@ import { quorumOf, sizeOf, type Seat } from './counting';
 import { ownersIn, stands } from './owners';
 import { attendanceTable, proxyTable, type StoredAssembly, type StoredAttendance, type StoredProxy } from './records';
 
-/** Somebody's account votes for a unit: that of its owner, or of a delegate. */
+/** Who votes for a unit in the app: its owner, or the delegate of a proxy. */
 interface Mandate {
   userId: string;
   unitId: string;
   proxy?: StoredProxy;
 }
 
-/** Who is at an assembly, and who speaks for which unit. */
+/** Who attends an assembly, and who votes for which unit. */
 export function assemblyRoll({ store }: Tools) {
   const attendance = store.table(attendanceTable);
   const proxies = store.table(proxyTable);
@@ -21,10 +21,10 @@ export function assemblyRoll({ store }: Tools) {
     const owners = ownersIn(store, propertyId);
     return proxies.where((each) => each.assemblyId === _id && each.status === 'APPROVED' && stands(owners, each));
   };
-  /** Delegates without an account can't join: their units are there all the same. */
+  /** Proxies to delegates without an account. They can't join in the app, so their units always count as present. */
   const outsiders = (assembly: StoredAssembly) => approvedProxies(assembly).filter(({ type }) => type === 'EXTERNAL');
 
-  /** Who is there, for which unit: nobody who has left it since. */
+  /** Who is present for which unit, without those who have since left it or lost the proxy for it. */
   const present = (assembly: StoredAssembly): StoredAttendance[] => {
     const speakers = [
       ...ownersIn(store, assembly.propertyId),
@@ -63,8 +63,8 @@ export function assemblyRoll({ store }: Tools) {
       return quorumOf(seats(assembly), rules, required);
     },
     /**
-     * Who votes for which unit. One whose vote was given away is its delegate's alone; the owner who gave it casts it for
-     * a delegate without an account.
+     * Who votes for which unit. If an owner gave a proxy, only the delegate does; for a delegate without an account, the
+     * owner casts the vote.
      */
     mandates(assembly: StoredAssembly): Mandate[] {
       const approved = approvedProxies(assembly);

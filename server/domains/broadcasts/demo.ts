@@ -6,12 +6,12 @@ import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces/records';
 import { recipientsFor, type StoredBroadcast } from './records';
 
-/** One of each style: the newest still reach people, the oldest have been read by everybody. */
+/** Announcements in every style; everybody has read the older ones. */
 export function demoBroadcasts({ building, second, people, clock, store, uploads }: Demo): New<StoredBroadcast>[] {
   const known = new Set(Object.values(people).map((person) => person._id));
   const { admin, guard, neighbor } = people;
 
-  /** The neighbours who only fill the lists have read all of it. */
+  /** Neighbors without a short name, who only fill the lists, have read everything. */
   const sent = (
     by: Person,
     hoursAgo: number,
@@ -109,7 +109,7 @@ export function demoBroadcasts({ building, second, people, clock, store, uploads
   ];
 }
 
-/** The sun over the bay. */
+/** A picture of the sun over the bay, for `picture`. */
 function sunrise(x: number, y: number): [number, number, number] {
   const far = Math.hypot((x - 0.62) * 1.78, y - 0.58);
   if (far < 0.12 && y < 0.62) return [255, 236, 179];

@@ -48,7 +48,7 @@ const FACTS: readonly (keyof KeyFacts)[] = ['when', 'where', 'action', 'contact'
 
 const title = (value: unknown) => text(value, 'título', 200);
 const content = (value: unknown) => anyText(value, 'mensaje', 2000);
-/** The whole record: a fact that isn't there is gone. */
+/** Replaces all key facts: one that isn't sent is removed. */
 const keyFacts = (value: unknown): KeyFacts => {
   const sent = record(value, 'datos clave');
   const facts = FACTS.map((fact) => [fact, anyText(sent[fact], 'datos clave', 140)]);
@@ -78,7 +78,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
     orNull((value): BroadcastLink => {
       const sent = record(value, 'enlace');
       const wanted = { kind: oneOf(sent.kind, ['EVENT', 'ASSEMBLY'], 'enlace'), refId: text(sent.refId, 'enlace') };
-      // What it announced may be over or cancelled by now: a correction of the text leaves the link alone.
+      // An unchanged link stays, even if its event is over or cancelled by now: people may still correct the text.
       const stays = former?.kind === wanted.kind && former.refId === wanted.refId;
       if (!stays && !targetOf(wanted, propertyId)) fail(400, 'Lo que quieres enlazar ya no existe.', 'NO_TARGET');
       return wanted;
@@ -105,7 +105,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
     };
   };
 
-  /** One that this person may read. */
+  /** The announcement, if this person may read it; else 403 or 404. */
   const needFor = (user: Me, id: string) => {
     const each = broadcasts.need(id, user, 'Este comunicado ya no está disponible.');
     const isForThem = each.recipients.some(({ userId }) => userId === user._id);
@@ -129,14 +129,14 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
   const isTooSoon = ({ remindedAt }: StoredBroadcast) =>
     !!remindedAt && clock.now() - Date.parse(remindedAt) < REMINDED_EVERY;
   const noticesOf = ({ _id }: StoredBroadcast) => notices.where((notice) => notice.data?.broadcastId === _id);
-  /** The journal is that of the administration. */
+  /** Adds to the administration's journal, which leaves out what guards do. */
   const log = (
     type: string,
     { title, propertyId }: StoredBroadcast,
     by: Pick<Me, '_id' | 'role'>,
-    createdAt?: string,
+    createdAt = clock.iso(),
   ) => {
-    const done = { propertyId, actorId: by._id, type, meta: { title }, ...(createdAt && { createdAt }) };
+    const done = { propertyId, actorId: by._id, type, meta: { title }, createdAt };
     if (by.role !== 'SECURITY') store.table(activityTable).add(done);
   };
 
@@ -213,7 +213,9 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       need(canEdit(each, user));
       noticesOf(each).forEach(notices.remove);
       broadcasts.remove(each);
-      // Its record told until now that it was sent.
+      uploads.remove(each.coverUrl);
+      uploads.remove(each.imageUrl);
+      // Until now the journal read off the record that it was sent.
       log('BROADCAST_CREATED', each, { _id: each.senderId, role: each.senderRole ?? 'ADMIN' }, each.createdAt);
       log('BROADCAST_DELETED', each, user);
     },
@@ -228,7 +230,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
           const place = store.placeIn(each.propertyId, userId);
           const unit = store.units.get(place?.unitId);
           const unitInfo = unit && doorOf(unit);
-          // The list tells people without a unit by their address; whoever was switched off here is reached no more.
+          // The app shows the e-mail address of people without a unit. Those who were switched off here show none.
           const reached = place && !unit && { email };
           return { _id, firstName, lastName, ...reached, role: place?.role ?? role, unitInfo, read: !!readAt, readAt };
         }),

@@ -12,7 +12,7 @@ export interface StoredBroadcast extends Kept {
   propertyId: string;
   senderId: string;
   targetAudience: TargetAudience;
-  /** Fixed when it is sent; the sender is none of them. */
+  /** Whoever belonged to the audience when it was sent, without the sender. */
   recipients: { userId: string; readAt?: string }[];
   areaIds?: string[];
   link?: BroadcastLink | null;
@@ -21,7 +21,7 @@ export interface StoredBroadcast extends Kept {
 
 export const broadcastTable = table<StoredBroadcast>(demoBroadcasts);
 
-/** The board is made up of owners. */
+/** Members of the board are owners, too. */
 const ROLES: Record<TargetAudience, readonly UserRole[] | undefined> = {
   ALL: undefined,
   OWNERS: ['OWNER', 'BOARD'],
@@ -30,7 +30,7 @@ const ROLES: Record<TargetAudience, readonly UserRole[] | undefined> = {
   OWNERS_RESIDENTS: ['OWNER', 'RESIDENT', 'BOARD'],
 };
 
-/** Whom an announcement that is sent now is for. */
+/** The recipients of an announcement that is sent now. */
 export const recipientsFor = (store: Store, { propertyId, targetAudience, senderId }: Audience) =>
   store
     .peopleOf(propertyId, ROLES[targetAudience])
@@ -39,7 +39,7 @@ export const recipientsFor = (store: Store, { propertyId, targetAudience, sender
 type Audience = Pick<StoredBroadcast, 'propertyId' | 'targetAudience' | 'senderId'>;
 
 const entryOf = ({ recipients }: StoredBroadcast, user: Me) => recipients.find((each) => each.userId === user._id);
-/** Whoever it wasn't sent to has nothing left to read. */
+/** Also true for whoever it wasn't sent to. */
 export const isRead = (each: StoredBroadcast, user: Me) => {
   const entry = entryOf(each, user);
   return !entry || !!entry.readAt;
@@ -49,12 +49,12 @@ export function markRead(each: StoredBroadcast, user: Me, now: string) {
   if (entry) entry.readAt ??= now;
 }
 
-/** What somebody was sent, newest first. */
+/** The announcements that somebody received, the newest first. */
 export const inboxOf = (store: Store, user: Me) =>
   newest(store.table(broadcastTable).of(user.propertyId), 'createdAt').filter((each) => entryOf(each, user));
 export const unreadBroadcasts = (store: Store, user: Me) => inboxOf(store, user).filter((each) => !isRead(each, user));
 
-/** Whoever has left the building counts no more. */
+/** The recipients who still belong to the building. */
 export function readersOf(store: Store, { recipients, propertyId }: StoredBroadcast) {
   const here = new Set(
     store.places

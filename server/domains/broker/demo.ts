@@ -7,7 +7,7 @@ type Colour = [red: number, green: number, blue: number];
 const mix = (one: Colour, other: Colour, part: number) =>
   one.map((value, at) => Math.round(value + (other[at] - value) * part)) as Colour;
 
-/** The view from a living room: a window on the sea, with the sun as high as the hour has it. */
+/** A photo for listings: a living room's window with a view of the sea. `height` is where the sun stands. */
 const livingRoom = (height: number) =>
   picture(300, 200, (x, y) => {
     const isFrame = x < 0.08 || x > 0.92 || y < 0.08 || Math.abs(x - 0.5) < 0.008;
@@ -18,12 +18,13 @@ const livingRoom = (height: number) =>
     return isSun ? [255, 236, 190] : mix([94, 148, 196], [250, 190, 140], y * 1.6);
   });
 
-/** One in each state; the owner's other unit was never listed. */
+/** A listing in each status. The owner's second unit has none. */
 export function demoListings({ building, units, people, uploads, clock }: Demo): New<StoredListing>[] {
-  const photos = [0.24, 0.36, 0.5].map((height, at) => ({
-    url: uploads.keep(() => livingRoom(height), `sala-${at + 1}.png`).url,
-    isPrimary: !at,
-  }));
+  const photos = () =>
+    [0.24, 0.36, 0.5].map((height, at) => ({
+      url: uploads.keep(() => livingRoom(height), `sala-${at + 1}.png`).url,
+      isPrimary: !at,
+    }));
   const listing = (
     unit: string,
     owner: keyof Demo['people'],
@@ -62,7 +63,7 @@ export function demoListings({ building, units, people, uploads, clock }: Demo):
         highlights: ['Vista al mar', 'Muy luminoso', 'A dos cuadras de la Cinta Costera'],
       },
       showing: { contactName: fullName(people[owner]), contactPhone: people[owner].phone },
-      media: { photos },
+      media: { photos: photos() },
       ...more,
     },
   });

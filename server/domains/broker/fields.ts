@@ -3,12 +3,12 @@ import { AMENITIES, CURRENCIES, FEATURES, OPERATIONS, PROPERTY_TYPES, RENT_PERIO
 import { anyText, dayKey, fail, Failure, flag, list, number, oneOf, optional, record, text } from '../../domain';
 
 const MOST_PHOTOS = 20;
-/** Of all texts but the title: what is refused of them, the form can only mark at the title. */
+/** For texts whose errors the form can't show at the right field: it marks all errors of `content` at the title. */
 const ANY_LENGTH = Infinity;
 
 /**
- * A listing as its form sends it: what can be used of it, and the path of each member that can't. Only where there is
- * none, the listing is whole.
+ * Reads a listing from its form. `listing` has the valid fields, and `wrong` the path and message of each invalid one:
+ * a listing can be published only if there are none.
  */
 export function readListing(sent: Record<string, unknown>, ownAddress: (url: unknown, what: string) => string) {
   const wrong: { path: string; message: string }[] = [];

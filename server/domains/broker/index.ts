@@ -6,7 +6,7 @@ import { readListing } from './fields';
 import { listingAccountTable, listingTable, type ListingAccount, type StoredListing } from './records';
 import { ACTIVATED, activationPage, DEAD_LINK, describe, listingPage, NOT_SHOWN, suggest } from './texts';
 
-/** Units for sale or rent. In place of the listing service itself, this server also shows its pages. */
+/** Units for sale or rent. This server also stands in for the listing service and serves its public pages. */
 export const broker = domain(({ store, clock, uploads, link, embed }) => {
   const listings = store.table(listingTable);
   const accounts = store.table(listingAccountTable);
@@ -18,7 +18,7 @@ export const broker = domain(({ store, clock, uploads, link, embed }) => {
   const needOffered = ({ propertyId }: Me) =>
     need(isOffered(propertyId), 'En este edificio no se publican unidades en venta o alquiler.');
 
-  /** Whoever holds a unit and doesn't merely live there, whatever else they are in the building. */
+  /** The units that somebody owns: those where their role is any but resident. */
   const unitsOf = (user: Me): StoredUnit[] =>
     store
       .placesOf(user._id)
@@ -36,19 +36,19 @@ export const broker = domain(({ store, clock, uploads, link, embed }) => {
   const accountOf = ({ _id }: Me) => accounts.find(({ userId }) => userId === _id);
   const activation = ({ status, token }: ListingAccount): OwnerActivation => ({
     status,
-    ...(status === 'pending_activation' && { url: link(`/api/broker/activation/${token}`) }),
+    url: status === 'pending_activation' ? link(`/api/broker/activation/${token}`) : undefined,
   });
-  /** With the account's address only for its own person, where it is asked for. */
+  /** A listing as the app sees it. Pass `account` only for its own person: it has the link that activates it. */
   const shown = ({ fields, status, token, ...counts }: StoredListing, account?: ListingAccount): BrokerListing => ({
     ...fields,
     status,
     broker: {
-      ...(status === 'active' && { url: link(`/api/broker/public/${token}`) }),
+      url: status === 'active' ? link(`/api/broker/public/${token}`) : undefined,
       stats: { views: counts.views, favorites: counts.favorites, inquiries: counts.inquiries },
-      ...(account && { ownerActivation: activation(account) }),
+      ownerActivation: account && activation(account),
     },
   });
-  /** The same again is not refused; a withdrawn listing is published anew instead. */
+  /** Pauses or resumes a listing, also when it already is. */
   const turn = (listing: StoredListing, status: 'active' | 'paused') => {
     if (listing.status === 'withdrawn') fail(409, 'Esta publicación está retirada. Publícala de nuevo.', 'WITHDRAWN');
     listing.status = status;
@@ -80,7 +80,7 @@ export const broker = domain(({ store, clock, uploads, link, embed }) => {
       const home = store.properties.get(user.propertyId)!;
       const offered = areas.filter(({ isActive }) => isActive).map(({ name }) => name);
       const suggested = () => suggest(unit, home, sibling, offered);
-      // What stands in a neighbour's listing is only copied.
+      // Copying from a neighbor's listing doesn't count as a use of the assistant.
       const isAsked = !sibling && hasAssistant(store, user.propertyId);
       return isAsked ? askAssistant(store, user, 'broker', unit, suggested) : suggested();
     },
@@ -109,9 +109,16 @@ export const broker = domain(({ store, clock, uploads, link, embed }) => {
       const former = listingOf(unit);
       if (former) listings.change(former, { fields, status: 'active', createdAt: clock.iso() });
       else {
-        const nobodyYet = { views: 0, favorites: 0, inquiries: 0 };
-        const where = { propertyId: unit.propertyId, unitId: unit._id };
-        listings.add({ ...where, ...nobodyYet, fields, status: 'active', token: newToken() });
+        listings.add({
+          propertyId: unit.propertyId,
+          unitId: unit._id,
+          fields,
+          status: 'active',
+          token: newToken(),
+          views: 0,
+          favorites: 0,
+          inquiries: 0,
+        });
       }
       if (!accountOf(user)) accounts.add({ userId: user._id, status: 'pending_activation', token: newToken() });
     },
@@ -124,7 +131,7 @@ export const broker = domain(({ store, clock, uploads, link, embed }) => {
     'DELETE /broker/listings/:unitId': ({ user, params }) => {
       needListing(params.unitId, user).status = 'withdrawn';
     },
-    /** The former address is dead from then on. */
+    /** Replaces the former link, which stops working. */
     'POST /broker/listings/:unitId/activation-link': ({ user, params }) => {
       needListing(params.unitId, user);
       const account = accountOf(user) ?? fail(404, 'Todavía no tienes cuenta en Telqa Broker.', 'NOT_FOUND');

@@ -2,7 +2,7 @@ import type { ListingFields } from '@/api/broker';
 import { table } from '../../domain';
 import { demoAccounts, demoListings } from './demo';
 
-/** What an owner published of a unit; there is one per unit. */
+/** The listing of a unit, which has at most one. */
 export interface StoredListing {
   _id: string;
   /** When it was last published. */
@@ -10,9 +10,8 @@ export interface StoredListing {
   propertyId: string;
   unitId: string;
   status: 'active' | 'paused' | 'withdrawn';
-  /** Every publication replaces all of them. */
   fields: ListingFields;
-  /** Of its public address. */
+  /** Part of its public address. */
   token: string;
   views: number;
   favorites: number;
@@ -25,7 +24,7 @@ export interface ListingAccount {
   _id: string;
   userId: string;
   status: 'pending_activation' | 'active';
-  /** Of the address that activates it: whoever has it holds the account. */
+  /** Part of the link that activates it: whoever has the link can take over the account. */
   token: string;
 }
 export const listingAccountTable = table<ListingAccount>(demoAccounts);

@@ -3,12 +3,12 @@ import { AMENITIES, AMENITY_LABELS, FEATURE_LABELS, OPERATION_LABELS, PROPERTY_T
 import type { Property } from '@/api/records';
 import { html, page, type StoredUnit } from '../../domain';
 
-// What the listing service's own helpers would write, as a few rules over what is known.
+// Texts and pages of the listing service, written by a few rules from what is known about a unit.
 
 const labelsOf = (labels: Record<string, string>, codes: readonly string[] = []) =>
   codes.map((code) => labels[code]).filter(Boolean);
 const series = new Intl.ListFormat('es');
-/** "Cocina equipada" within a sentence; "CCTV" stays. */
+/** For use within a sentence: "Cocina equipada" → "cocina equipada", but "CCTV" stays. */
 const inline = (label: string) => label.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
 const inSeries = (labels: readonly string[]) => series.format(labels.map(inline));
 const counted = (count: number | undefined, one: string, many: string) =>
@@ -24,7 +24,7 @@ function roomsOf({ bedrooms, bathrooms, halfBathrooms, parkingSpaces, builtArea 
   ];
 }
 
-/** A description out of what the form holds so far, which may be little. */
+/** Writes a description from a form that may still be mostly empty. */
 export function describe({ operation, unit, building, content }: ListingFields, { name }: Property): string {
   const type = labelsOf(PROPERTY_TYPE_LABELS, [unit.propertyType])[0] ?? 'Unidad';
   const place = [name, building.neighborhood, building.province].filter(Boolean).join(', ');
@@ -43,8 +43,8 @@ export function describe({ operation, unit, building, content }: ListingFields, 
 }
 
 /**
- * What a new listing can begin with. Of the building, what its operator has set goes first, then what stands in another
- * unit's listing, then what its common areas tell.
+ * Prefills a new listing. Facts about the building come from its settings, else from another unit's listing (`sibling`),
+ * else from its common areas.
  */
 export function suggest(
   unit: StoredUnit,
@@ -79,7 +79,7 @@ const PERIODS: Record<string, string> = {
   yearly: 'por año',
 };
 
-/** A listing as anybody may see it: whom to ask for a visit stays with the listing service. */
+/** The public page of a listing. It leaves out the contact for visits, which only the listing service gets. */
 export function listingPage({ operation, pricing, unit, building, content, media }: ListingFields, home: Property) {
   const { currency, salePrice, rentPrice, rentPeriod = 'monthly' } = pricing;
   const money = (amount = 0) => `${currency} ${amount.toLocaleString('en-US')}`;
@@ -111,7 +111,7 @@ export const DEAD_LINK = page(
   html`<p>Genera uno nuevo en Telqa Home, en la publicación de tu unidad.</p>`,
 );
 export const ACTIVATED = page('Tu cuenta está activa', html`<p>Ya puedes ver y responder las consultas.</p>`);
-/** Only a press activates: programs that look at links in messages open them too. */
+/** Activates with a button, not when the page opens: chat and mail programs open links by themselves for a preview. */
 export const activationPage = (name: string) =>
   page(
     'Activa tu cuenta en Telqa Broker',

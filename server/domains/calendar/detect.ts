@@ -3,7 +3,7 @@ import { addDays, dayKey, MONTHS, weekdayOf } from '../../domain';
 
 const WEEKDAYS = ['domingo', 'lunes', 'martes', 'mi[eé]rcoles', 'jueves', 'viernes', 's[aá]bado'];
 const WEEKDAY = WEEKDAYS.join('|');
-/** The ways to tell a day; the first two may have its weekday before them. */
+/** The ways to write a day: "5 de marzo", "5/3", "jueves 5", "el jueves", "mañana". */
 const DATE = new RegExp(
   [
     String.raw`(?:\b(?:${WEEKDAY}),? )?\b(?<day>\d{1,2}) de (?<month>${MONTHS.join('|')}|setiembre)(?: del? (?<year>\d{4}))?\b`,
@@ -26,10 +26,10 @@ function timeIn(sentence: string): string | undefined {
   return hours24 && `${two(Number(hours24))}:${minutes24}`;
 }
 
-/** So far ahead somebody says "el miércoles 17". */
+/** How many days ahead "el miércoles 17" is looked for. */
 const SOON = 60;
 
-/** What isn't told of a day is that of the next one that fits. */
+/** The day key of a match. A missing month or year is taken from the next day that fits. */
 function dayOf({ day, month, year, weekday }: Record<string, string | undefined>, today: string): string | undefined {
   if (weekday) {
     const wanted = WEEKDAYS.findIndex((name) => new RegExp(name, 'i').test(weekday));
@@ -44,13 +44,13 @@ function dayOf({ day, month, year, weekday }: Record<string, string | undefined>
   try {
     return dayKey(`${told}-${rest}`);
   } catch {
-    return undefined; // 31/2, or a fraction
+    return undefined; // "31/2", or a fraction
   }
 }
 
 const isSameWeekday = (one: string, other: string) => weekdayOf(one) === weekdayOf(other);
 
-/** The days still to come that a notice names. One alone is called like the notice, several by their sentences. */
+/** The future days that an announcement names. A single one gets its subject as title, several get their sentences. */
 export function datesIn(text: string, today: string): CalendarCandidate[] {
   const subject = text.split('\n')[0].trim();
   const sentences = text.split(/\n|(?<=[^\s.]{3}[.!?])\s+(?=[¡¿A-ZÁÉÍÓÚÑ])/);
@@ -63,14 +63,14 @@ export function datesIn(text: string, today: string): CalendarCandidate[] {
   );
   const found = new Map<string, CalendarCandidate>();
   for (const { sentence, isVague, date: next } of told) {
-    // "Sin agua el viernes", and another sentence says which Friday.
+    // "Sin agua el viernes" may get its date from another sentence that names that Friday's.
     const exact = isVague && told.find((other) => other.date && !other.isVague && isSameWeekday(other.date, next));
     const date = exact ? exact.date : next;
     if (date < today) continue;
-    // The subject may name the day, and a sentence further down its hour.
+    // A day found before keeps its title, and gets its time from this sentence if it had none.
     const { title = titleOf(sentence), time = timeIn(sentence), type } = found.get(date) ?? {};
     const isWorks = type === 'MANTENIMIENTO' || WORKS.test(`${subject} ${sentence}`);
-    found.set(date, { type: isWorks ? 'MANTENIMIENTO' : 'EVENTO', title, date, ...(time && { time }) });
+    found.set(date, { type: isWorks ? 'MANTENIMIENTO' : 'EVENTO', title, date, time });
   }
   const all = [...found.values()];
   return all.length === 1 && subject ? [{ ...all[0], title: titleOf(subject) }] : all;

@@ -1,14 +1,13 @@
 import type { CalendarFields } from '@/api/calendar';
 import { DAY, table } from '../../domain';
 
-/** What the administration writes into the calendar. Days are keys, not instants. */
+/** An entry that the administration made in the calendar. Its days are keys, not instants. */
 export interface StoredEntry extends CalendarFields {
   _id: string;
   propertyId: string;
   endDate?: string;
-  /** Who wrote it. */
   createdBy?: string;
-  /** The announcement that it was found in. */
+  /** The announcement that it was detected in. */
   sourceRef?: string;
   createdAt?: string;
 }

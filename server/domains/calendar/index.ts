@@ -55,7 +55,7 @@ export const calendar = domain((tools) => {
   const assemblies = store.table(assemblyTable);
   remind(tools);
 
-  /** Noon in Panama is the same day almost everywhere. */
+  /** The app reads days from instants: noon in Panama is the same day in almost all time zones. */
   const noon = (day: string) => instantAt(day, '12:00');
 
   const writtenItem = ({ _id, type, ...entry }: StoredEntry, user: Me): CalendarItem => ({
@@ -70,7 +70,7 @@ export const calendar = domain((tools) => {
     reminderOffsetsHours: entry.reminderOffsetsHours ?? null,
   });
 
-  /** Neighbours see that an area is taken; by whom is for those who look after it. */
+  /** Who made a reservation. Only for staff and board: neighbors just see that the area is taken. */
   const bookedBy = ({ userId, unitId, forAdministration }: StoredReservation) => {
     if (forAdministration) return 'Administración';
     const person = store.people.named(userId);
@@ -84,10 +84,10 @@ export const calendar = domain((tools) => {
     date: noon(clock.dayOf(each.startTime)),
     time: clock.timeOf(each.startTime),
     mine: isTheirs(each, user),
-    ...(each.isOpenEvent && { eventId: each._id }),
+    eventId: each.isOpenEvent ? each._id : undefined,
   });
   const isStaff = (user: Me) => !['OWNER', 'RESIDENT'].includes(user.role);
-  /** What waits for approval may never take place. */
+  /** Leaves out reservations that wait for approval, since they may never take place. */
   const isSettled = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'COMPLETED';
 
   const itemsOf = (user: Me): CalendarItem[] => [
@@ -109,7 +109,7 @@ export const calendar = domain((tools) => {
       })),
   ];
 
-  /** The calendar begins today: nobody would ever see it. */
+  /** Refuses days that are over: the app's calendar begins today, so nobody would see the entry. */
   const needToCome = (date: string) => {
     if (date < clock.day()) fail(400, 'Ese día ya pasó: elige otro.', 'PAST_DATE');
   };
@@ -123,7 +123,7 @@ export const calendar = domain((tools) => {
     entries.add({ ...fields, propertyId: user.propertyId, createdBy: user._id, sourceRef });
 
   return {
-    /** Without a query: from today on, with what began earlier and still goes on. */
+    /** The entries between `from` and `to`; without a query, those from today on, including what is still going on. */
     'GET /calendar': ({ user, query }) => {
       const from = optional(query.from, dayKey, 'desde') ?? clock.day();
       const to = optional(query.to, dayKey, 'hasta') ?? '9999';
@@ -140,7 +140,7 @@ export const calendar = domain((tools) => {
       const entry = entries.need(params.id, user);
       const fields = changes(body, FIELDS, entry);
       if (fields.date && fields.date !== entry.date) needToCome(fields.date);
-      // Works that go on for some days still do when they are moved.
+      // An entry of several days keeps its length when it is moved.
       const days = daysBetween(entry.date, fields.date ?? entry.date);
       const endDate = entry.endDate && addDays(entry.endDate, days);
       return { item: writtenItem(entries.change(entry, { ...fields, endDate }), user) };
@@ -158,7 +158,7 @@ export const calendar = domain((tools) => {
       }));
     }),
 
-    /** Sent again after a lost answer, it adds what is missing. */
+    /** Adds the entries found in one announcement. When it is sent again, it adds only those that are missing. */
     'POST /calendar/bulk': onlyRole(MANAGERS, ({ user, body }) => {
       const sourceRef = text(body.sourceRef, 'origen', 500);
       const known = entries.of(user.propertyId).filter((entry) => entry.sourceRef === sourceRef);

@@ -3,12 +3,12 @@ import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces/records';
 import { entryTable, type StoredEntry } from './entries';
 
-/** What a building that chose nothing reminds by. */
+/** Hours before an entry at which buildings without a setting of their own send reminders. */
 const USUAL = [24, 2];
-/** An entry for the whole day counts from the morning on. */
+/** The time from which reminders for an all-day entry are counted. */
 const MORNING = '08:00';
 
-/** Tells everybody of the administration's entries, and the guards of the bookings they have to look after. */
+/** Reminds everybody of the administration's calendar entries, and the guards of reservations. */
 export function remind({ store, clock, notify }: Tools) {
   let last = clock.now();
 
@@ -31,7 +31,7 @@ export function remind({ store, clock, notify }: Tools) {
       const own = entry.reminderOffsetsHours;
       const hours = own ?? store.properties.get(entry.propertyId)?.settings?.calendar?.reminderOffsetsHours ?? USUAL;
       const start = Date.parse(instantAt(entry.date, entry.time || MORNING));
-      // After a gap, one is enough.
+      // If several are due at once, because a test moved the clock, one is enough.
       if (hours.some((before) => isDue(start - before * HOUR))) tellOf(entry);
     }
 

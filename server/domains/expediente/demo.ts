@@ -7,7 +7,7 @@ interface Matter extends Pick<Expediente, 'status' | 'title' | 'body' | 'amount'
   unit: string;
   /** Hours since it was issued. */
   ago: number;
-  /** Days from now, or back, to the last one for a defence. */
+  /** The last day for a defence, in days from today; negative if it is over. */
   lastDay: number;
   sharedWith?: DemoPerson[];
   defence?: { ago: number; text: string; late?: boolean; fileUrl?: string };
@@ -16,7 +16,7 @@ interface Matter extends Pick<Expediente, 'status' | 'title' | 'body' | 'amount'
   fileUrl?: string;
 }
 
-/** A lift's wall with a long scratch. */
+/** A photo of an elevator's wall with a long scratch. */
 const scratch = () =>
   picture(300, 300, (x, y) => {
     const line = 0.2 + 0.55 * x + 0.02 * Math.sin(x * 30);

@@ -2,14 +2,14 @@ import type { ExpedienteDraft } from '@/api/expediente';
 
 const LONGEST = 60;
 
-/** The first words of a text, whole. "11 p.m." and "B/. 50" end no sentence. */
+/** A text's first sentence, shortened between words. The dots of "11 p.m." and "B/. 50" don't end it. */
 function beginningOf(text: string): string {
   const [sentence] = text.split(/\n|\.(?=\s+[\p{Lu}¡¿]|$)/u, 1);
   if (sentence.length <= LONGEST) return sentence;
   return `${sentence.slice(0, LONGEST + 1).replace(/\s+\S*$/, '')}…`;
 }
 
-/** Puts the facts that were given into formal words, and adds none. */
+/** Writes a formal fine or warning from the given facts, without adding any. */
 export function draftMeasure(
   { type, infractor, fecha, descripcion, medida }: Omit<ExpedienteDraft, 'unitId'>,
   unit: string,

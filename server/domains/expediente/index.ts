@@ -59,7 +59,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
     return found;
   };
   const unitOf = (id: unknown, user: Me) => store.units.need(text(id, 'unidad'), user);
-  /** Of the unit; who was chosen before may have moved out. */
+  /** Checks that the chosen people live in the unit. Those chosen before may stay, even if they have moved out. */
   const recipients = (value: unknown, unitId: string, former: string[] = []) => {
     const known = [...former, ...residentsOf(store, unitId).map(({ _id }) => _id)];
     const ids = [...new Set(list(value, text, 'residentes'))];
@@ -94,7 +94,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
     'GET /expediente/:id': ({ user, params }) => answer(find(params.id, user), user),
 
     'GET /expediente/unit/:unitId/recipients': ({ user, params }) => {
-      // A case outlives its unit, and nobody lives there any more.
+      // The case of a deleted unit can still be opened: nobody lives there any more.
       if (!store.units.get(params.unitId) && store.units.named(params.unitId)) return { owners: [], residents: [] };
       const unit = unitOf(params.unitId, user);
       need(MANAGERS.includes(user.role) || isOwner(store, user, unit._id));
@@ -138,7 +138,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
       return answer(issued, user);
     }),
 
-    /** Late once the last day has ended. */
+    /** The defence. It is late once the last day has ended. */
     'POST /expediente/:id/descargo': ({ user, params, body, file }) => {
       const found = find(params.id, user);
       need(

@@ -17,19 +17,21 @@ export type StoredExpediente = Omit<Stored<Expediente>, 'recipientResidentIds' |
   propertyId: string;
   recipientResidentIds: string[];
   ballots: { voterId: string; choice: BallotChoice }[];
-  /** Who sent the defence. */
+  /** Who sent the defence (`descargo`). */
   defendedBy?: string;
 };
 
 /** A warning or a fine, from its issue to its resolution. */
 export const expedienteTable = table<StoredExpediente>(demoExpedientes);
 
-/** An owner may have the board's role in the building, and owns their unit all the same. */
 const peopleOfUnit = (store: Store, unitId: string, isMeant: (place: Place) => boolean): Person[] =>
   store
     .holdersOf(store.places.where((place) => place.unitId === unitId && place.status === 'APPROVED' && isMeant(place)))
     .filter((person) => person.isActive);
-/** With a moment, only who owned it by then. */
+/**
+ * A unit's owners: whoever holds it with any role but resident, since an owner may have the board's role. With a moment,
+ * only those who owned it by then.
+ */
 export const ownersOf = (store: Store, unitId: string, moment = '9999') =>
   peopleOfUnit(store, unitId, (place) => place.role !== 'RESIDENT' && heldSince(place) <= moment);
 export const residentsOf = (store: Store, unitId: string) =>
@@ -39,8 +41,8 @@ export const isOwner = (store: Store, { _id }: Me, unitId: string, moment?: stri
   ownersOf(store, unitId, moment).some((owner) => owner._id === _id);
 
 /**
- * Whoever owned the unit when it was issued, the residents chosen for as long as they live there, the administration and
- * the board.
+ * Those who can read a case: administration, board, whoever owned the unit when it was issued, and the chosen residents
+ * while they live there.
  */
 export const mayRead = (store: Store, each: StoredExpediente, user: Me) =>
   user.is(...MANAGERS) || isInvolved(store, each, user);
@@ -49,8 +51,8 @@ const isInvolved = (store: Store, { unitId, recipientResidentIds, createdAt }: S
   user.unitIds.includes(unitId) && (recipientResidentIds.includes(user._id) || isOwner(store, user, unitId, createdAt));
 
 /**
- * Those of a list, the latest first: all of them for who runs the building, for the board ("junta") without those of
- * one's own unit, and for everybody else what concerns them.
+ * The cases in somebody's list, the latest first: managers see all, others those that concern them. The board's own list
+ * (`scope` "junta") has all but those of one's own unit, on which one can't vote.
  */
 export function expedientesFor(store: Store, user: Me, scope?: 'junta'): StoredExpediente[] {
   const all = newest(store.table(expedienteTable).of(user.propertyId), 'createdAt');
@@ -60,6 +62,6 @@ export function expedientesFor(store: Store, user: Me, scope?: 'junta'): StoredE
 
 export const isOfOwnUnit = ({ unitId }: StoredExpediente, { unitIds }: Me) => unitIds.includes(unitId);
 
-/** Those on which the board votes, in the list that this person has of them. */
+/** The cases in this person's list on which the board is voting. */
 export const casesInVote = (store: Store, user: Me) =>
   expedientesFor(store, user, isManager(user) ? undefined : 'junta').filter((each) => each.status === 'EN_VOTACION');

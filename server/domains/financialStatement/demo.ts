@@ -17,8 +17,8 @@ const EXPENSES: typeof REVENUES = [
 ];
 
 /**
- * A year's income statement as the accountant has it some days after the closing month (1 to 12): of the month that
- * follows, a few bills are booked already.
+ * A year's income statement as an accountant exports it some days after the closing month (1 to 12): the month after it
+ * already has a few bills.
  */
 export function demoIncome(year: number, closingMonth: number): Cell[][] {
   const amountsOf = ([, amount, swing]: (typeof REVENUES)[number], at: number) =>

@@ -1,6 +1,6 @@
 import { cellText, fail, money, MONTHS, rowsUnder, sum, type Cell } from '../../domain';
 
-/** An account with its amount of each month, January first. */
+/** An account with its amounts from January to December. */
 export interface Line {
   name: string;
   months: number[];
@@ -9,7 +9,7 @@ export interface Income {
   revenues: Line[];
   expenses: Line[];
 }
-/** All regular expenses are booked, some of them, or none at all. */
+/** Whether a month has (nearly) all regular expenses, only some of them, or none. */
 type MonthStatus = 'complete' | 'partial' | 'open';
 
 const HEADINGS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'] as const;
@@ -18,18 +18,19 @@ const NAMES: Record<keyof Income, string> = { revenues: 'ingresos', expenses: 'g
 
 export const sumOf = (lines: readonly Line[], month: number) => sum(lines, ({ months }) => months[month]);
 
-/** The first month in which the file says something else than its accounts add up to; -1 when there is none. */
+/** The first month in which a total of the file differs from the sum of its accounts; -1 if there is none. */
 const differingMonth = (told: readonly number[], added: (month: number) => number) =>
   told.findIndex((amount, month) => Math.abs(amount - added(month)) >= 0.01);
 
-/** A month is complete with so many of the accounts that are booked in most months. */
+/** The share of the regular expenses that makes a month complete. */
 const ENOUGH = 0.75;
 
 function statusOf(expenses: readonly Line[]): { monthStatus: MonthStatus[]; missing: string[][] } {
   const isBooked = (line: Line, month: number) => line.months[month] !== 0;
   const months = MONTHS.map((_, month) => month);
   const begun = months.filter((month) => expenses.some((line) => isBooked(line, month)));
-  // Of the last month only a few bills may be there yet: it doesn't tell what is regular, unless it is the only one.
+  // Expenses are regular if they appear in most months. The last one may have only a few bills yet and isn't counted,
+  // unless it is the only one.
   const telling = begun.length > 1 ? begun.slice(0, -1) : begun;
   const regular = expenses.filter(
     (line) => telling.filter((month) => isBooked(line, month)).length > telling.length / 2,
@@ -42,14 +43,14 @@ function statusOf(expenses: readonly Line[]): { monthStatus: MonthStatus[]; miss
   return { monthStatus, missing };
 }
 
-/** Reads a year's income statement, and what is to be said of it before it is published. */
+/** Reads a year's income statement, with warnings for the administration to check before it is published. */
 export function readIncome(rows: readonly Cell[][]) {
   const income: Income = { revenues: [], expenses: [] };
   const added: Record<keyof Income, number[]> = { revenues: Array(12).fill(0), expenses: Array(12).fill(0) };
   const warnings: string[] = [];
   let section: keyof Income | undefined;
   let netIncome: number[] = [];
-  /** Groups within a section, or sections of which nothing is known: only the file's own result tells. */
+  /** Headings that are neither revenues nor expenses: groups within a section, or unknown sections. */
   const otherHeadings = new Set<string>();
   for (const { row, cells } of rowsUnder(rows, ['Account', ...HEADINGS])) {
     const name = cellText(cells.Account);

@@ -59,18 +59,18 @@ export const incomeStatementTable = table<StoredIncomeStatement>(({ building, pe
   ];
 });
 
-/** The latest period first; of two for the same one, that of the later upload. */
+/** Sorts by period, the latest first; of two for the same period, the later upload comes first. */
 const byPeriod = (statements: readonly StoredIncomeStatement[]) =>
   newest(statements, 'createdAt').sort((a, b) => b.year - a.year || b.closingMonth - a.closingMonth);
 
-/** What owners and the board may read, the latest period first. */
+/** The statements that owners and the board can read, the latest period first. */
 export const publishedStatements = (store: Store, propertyId: string) =>
   byPeriod(store.table(incomeStatementTable).of(propertyId)).filter(({ status }) => status === 'PUBLISHED');
 
 export const incomePeriod = ({ year, closingMonth }: Pick<FinancialStatement, 'year' | 'closingMonth'>) =>
   `${MONTHS[closingMonth - 1]} ${year}`;
 
-/** Of the month in which the report closes, or the last one before that. */
+/** What owners owed in the report's closing month, or by the last account statement before it. */
 function arrearsAt(store: Store, { propertyId, year, closingMonth }: StoredIncomeStatement) {
   const month = `${year}-${String(closingMonth).padStart(2, '0')}`;
   const statement = monthlyStatements(store, propertyId).find((each) => each.month <= month);
@@ -82,7 +82,7 @@ const READERS: readonly UserRole[] = [...MANAGERS, 'OWNER'];
 export const financialStatement = domain(({ store, clock, notify }) => {
   const statements = store.table(incomeStatementTable);
   const shown = ({ income, uploadedBy, publishedBy, ...statement }: StoredIncomeStatement) => statement;
-  /** A draft is nobody's but the administration's. */
+  /** The statement, if this person can read it: drafts are only for the administration. */
   const readable = (user: Me, id: string) => {
     const statement = statements.need(id, user);
     if (statement.status === 'PUBLISHED' || isAdministration(user)) return statement;
@@ -128,7 +128,7 @@ export const financialStatement = domain(({ store, clock, notify }) => {
       if (isClosed) fail(409, 'El mes de cierre de un informe publicado no se puede cambiar.', 'PUBLISHED');
       return { statement: shown(statements.change(statement, fields)) };
     }),
-    /** Once: the same call again neither changes the date nor tells anybody anew. */
+    /** Publishing again neither changes the date nor sends another notice. */
     'POST /financial-statements/:id/publish': only(ADMINISTRATION, ({ user, params }) => {
       const statement = statements.need(params.id, user);
       if (statement.status === 'PUBLISHED') return;

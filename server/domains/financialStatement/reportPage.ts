@@ -3,10 +3,10 @@ import type { FinancialStatement } from '@/api/financialStatement';
 import { capital, html, money, MONTHS, Raw, sum } from '../../domain';
 import { sumOf, type Income, type Line } from './income';
 
-export interface Report extends Pick<FinancialStatement, 'year' | 'closingMonth' | 'adminNotes' | 'summary'> {
+interface Report extends Pick<FinancialStatement, 'year' | 'closingMonth' | 'adminNotes' | 'summary'> {
   building: string;
   income: Income;
-  /** What owners owed at that time: sums only, since every owner reads this. */
+  /** What owners owed at that time. Only totals, since every owner reads this. */
   arrears?: Pick<AccountStatement, 'periodLabel' | 'grandTotal' | 'totalUnitsWithDebt'> & { aging: AgingBreakdown };
 }
 
@@ -143,7 +143,7 @@ const STYLE = html`<style>
   }
 </style>`;
 
-/** Shows the figures of the month that is pressed. */
+/** Shows a month's figures below the chart when its bars are pressed. */
 const SCRIPT = html`<script>
   const months = [...document.querySelectorAll('.months button')];
   const show = (month) => {
@@ -249,7 +249,7 @@ function notesOf({ adminNotes }: Report) {
     <div class="notes">${notes.split('\n').map((line) => html`${line}<br />`)}</div>`;
 }
 
-/** The report that owners read: a page of its own, with all it needs in it. */
+/** The report that owners read: a complete web page with its own styles and script, which the app shows in a web view. */
 export function reportPage(report: Report): Raw {
   const { building, income, closingMonth, year } = report;
   const upTo = upToOf(closingMonth);

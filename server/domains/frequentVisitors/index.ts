@@ -29,14 +29,14 @@ import { demoFrequentVisitors } from './demo';
 export type StoredFrequentVisitor = Stored<Omit<FrequentVisitor, 'accessCheck'>> & {
   propertyId: string;
   createdBy: string;
-  /** What the gate scans: the same for the visitor's whole life. */
+  /** The code that guards scan; it never changes. */
   pass: string;
 };
 export const frequentVisitorTable = table<StoredFrequentVisitor>(demoFrequentVisitors);
 
 const DAYS = ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'];
 
-/** Equal days in a row are one entry: "Lun a Vie 07:00 - 16:00". */
+/** A schedule in words: "Lun a Vie 07:00 - 16:00 · Sáb 08:00 - 12:00". */
 function hoursOf(schedule: ScheduleSlot[]): string {
   const runs: (ScheduleSlot & { lastDay: number })[] = [];
   for (const slot of [...schedule].sort((a, b) => a.dayOfWeek - b.dayOfWeek)) {
@@ -65,7 +65,7 @@ function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Re
   const isOpen = ({ dayOfWeek, startTime, endTime }: ScheduleSlot) => {
     const overnight = startTime > endTime;
     const beganToday = dayOfWeek === weekday && startTime <= time && (overnight || time <= endTime);
-    // A night belongs to the day it began on, the last valid one too.
+    // A visit overnight counts for the day on which it began, also on the last valid day.
     const beganYesterday = overnight && (dayOfWeek + 1) % 7 === weekday && time <= endTime;
     return (beganToday && isValidOn(today)) || (beganYesterday && isValidOn(yesterday));
   };
@@ -83,7 +83,7 @@ function slotOf(value: unknown): ScheduleSlot {
   return { dayOfWeek, startTime, endTime };
 }
 
-/** The form's fields. An optional one that arrives empty is emptied. */
+/** The form's fields. An optional one that is missing or empty is cleared. */
 function fieldsOf(body: Record<string, unknown>) {
   const accessType = oneOf(body.accessType, ['PERMANENT', 'SCHEDULED'] as const, 'tipo de acceso');
   const schedule = accessType === 'SCHEDULED' ? list(body.schedule, slotOf, 'horario', 50) : [];
@@ -125,7 +125,7 @@ export const frequentVisitors = domain((tools) => {
       (visit) => visit.frequentVisitorId === visitor._id && visit.expectedDate > clock.iso(-2 * MINUTE),
     );
     if (former) {
-      // The same entry again: its first answer got lost, or the plate was forgotten.
+      // The same entry again: its response got lost, or the guard adds the plate.
       visits.change(former, { plate });
       visitors.change(visitor, { lastAccessPlate: plate });
       return;

@@ -10,7 +10,7 @@ interface Plan {
   title: string;
   description: string;
   level: Level;
-  /** What it trains, the most important first; nothing in particular when empty. */
+  /** What it trains, the most important first; empty for a bit of everything. */
   aims: readonly Aim[];
   minutes: number;
 }
@@ -24,7 +24,7 @@ const plan = (
   description: string,
 ): Plan => ({ group, level, minutes, aims, title, description });
 
-/** The routines that a building gets from its machines. */
+/** The routines that are generated from a building's machines. */
 export const PLANS: Plan[] = [
   plan('NIVEL', 'Principiante', 20, [], 'Primeros pasos', 'Para conocer las máquinas, sin prisa y con poco peso.'),
   plan('NIVEL', 'Intermedio', 35, [], 'Cuerpo completo', 'Un poco de todo, para tres días a la semana.'),
@@ -48,18 +48,21 @@ const DOSE: Record<Level, { sets: number; restSec: number }> = {
   Intermedio: { sets: 3, restSec: 45 },
   Avanzado: { sets: 4, restSec: 30 },
 };
-/** What a set takes, roughly. */
+/** Rough duration of a set, in seconds. */
 const SET = 40;
 
 function stepOf({ aims, machine, ...step }: Exercise, level: Level, imageUrl?: string): GymStep {
   const { sets, restSec } = DOSE[level];
-  // Minutes on a machine are done once, without a rest to follow.
+  // An exercise of more than a minute is done once, without sets and rests.
   return (step.segundosHold ?? 0) > 60 ? { ...step, imageUrl } : { ...step, imageUrl, sets, restSec };
 }
 const secondsOf = ({ sets = 1, porLado, segundosHold = SET, restSec = 0 }: GymStep) =>
   sets * (porLado ? 2 : 1) * (segundosHold + restSec);
 
-/** `place`: a photo of another area than the gym, where there are no machines. */
+/**
+ * Fills a plan's time with exercises that the machines allow. `place` is a photo of another area than the gym: the routine
+ * then does without machines.
+ */
 export function compose(
   { aims, minutes, ...told }: Plan,
   machines: readonly Pick<GymEquipment, 'name' | 'imageUrl'>[],
@@ -74,7 +77,7 @@ export function compose(
     const best = aims.findIndex((aim) => exercise.aims.includes(aim));
     return best < 0 ? aims.length : best;
   };
-  // Without an aim, one exercise of each kind before the second of any.
+  // Without aims, there is one exercise for each part of the body before the second for any.
   const seen: Partial<Record<Aim, number>> = {};
   const turns = new Map(
     doable.map(({ exercise }) => [exercise, (seen[exercise.aims[0]] = (seen[exercise.aims[0]] ?? 0) + 1)]),
@@ -105,7 +108,7 @@ const AIMS: [Aim, RegExp][] = [
 ];
 const PEOPLE = /mayores|abuel|nin[oa]s|joven|adolesc|embaraz|oficina|corredor/;
 
-/** What somebody asks for in their own words. */
+/** Reads a plan off the administration's own description. */
 export function planFor(description: string): Plan {
   const words = plain(description);
   const told = /principiante|empez|empiez|suave|basic/.test(words)
@@ -132,5 +135,5 @@ export function planFor(description: string): Plan {
   };
 }
 
-/** What a photo shows, as far as its name tells. */
+/** Stands in for image recognition: guesses the machine on a photo by the file's name. */
 export const recognise = (fileName: string) => MACHINES.find(([, words]) => words.test(plain(fileName)))?.[0] ?? '';

@@ -19,7 +19,7 @@ const disc = (x: number, y: number, reach: number, colour: Shapes[0]['colour'] =
   colour,
 });
 
-/** The machines of the demo gym, as somebody photographed them. */
+/** The photos of the demo gym's machines, drawn from bars and discs. */
 const MACHINES: Record<string, Shapes> = {
   Caminadora: [bar(0.8, 2.3, 3, 2.3, 0.3, DARK), bar(3, 2.3, 3.2, 1), bar(2.7, 1, 3.3, 0.9, 0.2, GOLD)],
   'Bicicleta estática': [
@@ -69,7 +69,7 @@ export const demoMachines = ({ building, uploads }: Demo): New<StoredMachine>[] 
     return { name, imageUrl: uploads.keep(photo, `${name}.png`).url, propertyId: building._id };
   });
 
-/** Most of the routines have been looked through and published; some still wait for it. */
+/** Most routines are published, some are still drafts. */
 export const demoRoutines = (
   { building, clock }: Demo,
   machines: Parameters<typeof compose>[1],

@@ -4,12 +4,12 @@ export type Aim = 'piernas' | 'brazos' | 'espalda' | 'pecho' | 'abdomen' | 'resi
 
 export interface Exercise extends Omit<GymStep, 'imageUrl'> {
   aims: readonly Aim[];
-  /** By name, as people call it; nothing for what needs no machine. */
+  /** Matches the names of the machine that it needs, if any. */
   machine?: RegExp;
   comoHacer: string[];
 }
 
-/** What machines are called, and by which words a photo's name gives them away. */
+/** Machines, with the words by which they are recognised in the name of a machine or photo. */
 export const MACHINES: [name: string, words: RegExp][] = [
   ['Caminadora', /caminadora|trotadora|cinta|treadmill/],
   ['Bicicleta estática', /bici|spinning|bike/],

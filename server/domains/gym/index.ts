@@ -17,16 +17,16 @@ import { comingTable, machineTable, routineTable } from './records';
 
 export { machineTable, routineTable } from './records';
 
-/** So long the next routine takes. */
+/** Generating a routine takes this long, as with a real assistant. */
 const EACH = 2000;
 
-/** The building's gym: its machines, and what can be done with them. */
+/** The building's gym: its machines, and routines for them. */
 export const gym = domain(({ store, clock }) => {
   const machines = store.table(machineTable);
   const routines = store.table(routineTable);
   const coming = store.table(comingTable);
 
-  /** Brings in what has become ready. A draft of before is renewed, what residents use stays as it is. */
+  /** Adds the generated routines that are ready. They replace drafts of the same title, but no published routines. */
   const settle = () => {
     for (const { _id, readyAt, ...routine } of coming.where((each) => each.readyAt <= clock.iso())) {
       const former = routines
@@ -37,7 +37,7 @@ export const gym = domain(({ store, clock }) => {
       coming.remove({ _id });
     }
   };
-  /** Drafts come first, and are for the administration. */
+  /** The routines that somebody can see. Drafts are only for the administration, and come first. */
   const seenBy = (user: Me): GymRoutine[] => {
     settle();
     const all = routines.of(user.propertyId);
@@ -48,7 +48,7 @@ export const gym = domain(({ store, clock }) => {
   return {
     'GET /gym/equipment': only(ADMINISTRATION, ({ user }) => ({ equipment: machines.of(user.propertyId) })),
     'POST /gym/equipment': only(ADMINISTRATION, ({ user, body, files }) => {
-      const names = list([body.names].flat(), text, 'nombre'); // as texts: one alone may begin with a bracket
+      const names = list([body.names].flat(), text, 'nombre'); // wrapped, since `list` would parse a single name that begins with "["
       const photos = files('photos', ['image']);
       if (!photos.length || names.length !== photos.length) fail(400, 'Ponle un nombre a cada foto.', 'INVALID');
       const { propertyId } = user;
@@ -72,7 +72,7 @@ export const gym = domain(({ store, clock }) => {
     'POST /gym/routines/generate': only(ADMINISTRATION, ({ user }) => {
       settle();
       const { propertyId } = user;
-      const underWay = coming.of(propertyId).length; // asked for a moment ago, perhaps by somebody else
+      const underWay = coming.of(propertyId).length; // already being generated, perhaps for somebody else
       if (underWay) return { total: underWay };
       const present = machines.of(propertyId);
       if (!present.length) fail(409, 'Agrega primero los equipos del gimnasio.', 'NO_EQUIPMENT');

@@ -12,5 +12,5 @@ export type StoredRoutine = GymRoutine & {
 };
 export const routineTable = table<StoredRoutine>((demo) => demoRoutines(demo, demo.store.table(machineTable).all()));
 
-/** Being made in the background, each ready at its time. */
+/** Routines that are still being generated, until `readyAt`. */
 export const comingTable = table<New<StoredRoutine> & { _id: string; readyAt: string }>();

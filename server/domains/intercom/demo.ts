@@ -4,7 +4,7 @@ import type { StoredChat, StoredMessage } from './records';
 
 type Line = [from: 'guard' | 'resident', content: string, file?: 'parcel' | 'gate' | 'permit'];
 
-/** What a tenant and the gate have to tell each other, again and again. */
+/** Conversations between a tenant and the guards, repeated to fill a long chat. */
 const TALKS: Line[][] = [
   [
     ['guard', 'Buenas tardes, le dejaron un sobre en recepción.'],
@@ -50,7 +50,7 @@ const TALKS: Line[][] = [
 const mix = (one: number[], other: number[], share: number) =>
   one.map((part, at) => Math.round(part * (1 - share) + other[at] * share)) as [number, number, number];
 
-/** A cardboard box on a tiled floor. */
+/** A photo of a cardboard box on the floor. */
 const parcel = () =>
   picture(360, 270, (x, y) => {
     const isBox = x > 0.22 && x < 0.78 && y > 0.25 && y < 0.85;
@@ -59,13 +59,14 @@ const parcel = () =>
     return y > 0.7 ? mix([150, 152, 160], [96, 98, 108], y) : mix([222, 220, 212], [190, 188, 182], y);
   });
 
-/** Bars before an evening sky. */
+/** A photo of a gate against the evening sky. */
 const gate = () =>
   picture(270, 360, (x, y) => {
     if (y > 0.3 && y < 0.88 && (x * 12) % 1 < 0.18) return [38, 42, 54];
     return y > 0.88 ? [70, 72, 80] : mix([58, 74, 120], [240, 166, 110], y);
   });
 
+/** Messages in the long chat: more than the app loads at once. */
 const LONG = 200;
 
 export function demoChats({ building, people, units, clock, uploads }: Demo): New<StoredChat>[] {

@@ -37,7 +37,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push, tellC
   const chats = store.table(chatTable);
   const blocks = store.table(blockTable);
 
-  /** The unit that it is about, as long as its person has it; else where they live now. */
+  /** The unit that a chat is about; if its person has left it, the one where they live now. */
   const unitOf = ({ participants, propertyId, relatedUnitId }: StoredChat, user: Me) => {
     const people = relatedUnitId ? participants : participants.filter((id) => id !== user._id);
     const places = people.flatMap(store.placesOf).filter((place) => place.propertyId === propertyId && place.unitId);
@@ -49,7 +49,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push, tellC
     const { _id, propertyId, subject, sharedWithRole, createdAt } = chat;
     const administration = sharedWithRole ? store.peopleOf(propertyId, ['ADMIN']).map((each) => each._id) : [];
     const told = listenersOf(store, chat);
-    // Those who take messages come first: the app shows the first one's name.
+    // Administrators who take messages come first: the app shows the first one's name.
     administration.sort((a, b) => Number(told.includes(b)) - Number(told.includes(a)));
     return {
       _id,
@@ -74,7 +74,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push, tellC
       ({ userId, blockedId }) => (userId === one && blockedId === other) || (userId === other && blockedId === one),
     );
 
-  /** What nobody would ever read isn't taken. The operator belongs to no building, and reads it all the same. */
+  /** 409 if the recipient has left the building or is switched off. The operator needs no place in it. */
   const needReader = (id: unknown, { propertyId }: Me) => {
     const person = store.people.get(id);
     if (person?.role === 'SUPER_ADMIN' || store.placeIn(propertyId, person?._id)) return;
@@ -83,7 +83,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push, tellC
     fail(409, 'Esta persona ya no está en el edificio: no leería tu mensaje.', 'RECIPIENT_GONE');
   };
 
-  /** Whom somebody may write to. No block stands between a resident and the administration. */
+  /** The people that somebody may write to. Blocking has no effect between residents and the administration. */
   const contactsOf = (user: Me) =>
     store.peopleOf(user.propertyId).flatMap((person) => {
       const place = store.placeIn(user.propertyId, person._id);
@@ -148,7 +148,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push, tellC
       return { chats: newest(rows, 'at').map(({ chat }) => show(chat, user, chat.messages.slice(-1))) };
     },
 
-    /** Reading tells nobody: whoever hears of it would ask again, and read. */
+    /** Sends no live event when it marks messages as read: open chats would load again and mark them, in a loop. */
     'GET /intercom/chats/:id': ({ user, params, query }) => {
       const chat = chats.need(params.id, user, 'Esta conversación ya no está disponible.');
       need(mayRead(chat, user), 'No participas en esta conversación.');
@@ -156,7 +156,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push, tellC
       return { chat: show(chat, user) };
     },
 
-    /** Two people have one open conversation, and so have a person and the administration: starting again adds to it. */
+    /** Two people share one open chat, and so do a person and the administration: starting another continues it. */
     'POST /intercom/chats': ({ user, body }) => {
       const contact = contactsOf(user).find(({ person }) => person._id === body.recipientId);
       if (!contact) needReader(body.recipientId, user);

@@ -9,17 +9,17 @@ export interface StoredMessage {
   media: Attachment[];
   sentAt: string;
   readBy: string[];
-  /** When the other side first read it: a colleague in the administration doesn't count. */
+  /** When the other side first read it. Other administrators don't count as the other side of an administrator. */
   readAt?: string;
 }
 
 export interface StoredChat {
   _id: string;
   propertyId: string;
-  /** Two people; or the one who talks with the administration, which takes part as a whole. */
+  /** Two people, or only one: then the other side is the whole administration (`sharedWithRole`). */
   participants: string[];
   sharedWithRole?: 'ADMIN';
-  /** Missing between neighbours: each sees the other's. */
+  /** Missing between neighbors: each of them sees the other's unit. */
   relatedUnitId?: string;
   subject?: string;
   closedAt?: string;
@@ -30,7 +30,7 @@ export interface StoredChat {
 
 export const chatTable = table<StoredChat>(demoChats);
 
-/** Whom somebody wants to hear nothing more of. */
+/** Who has blocked whom. */
 export const blockTable = table<{ _id: string; userId: string; blockedId: string }>();
 
 type Holder = Pick<Me, 'role'>;
@@ -39,15 +39,15 @@ export const isStaff = (one: Holder) => isAdministration(one) || one.role === 'S
 export const takesPart = ({ participants, sharedWithRole }: StoredChat, user: Me) =>
   participants.includes(user._id) || (!!sharedWithRole && isAdministration(user));
 
-/** What was reported, the administration reviews. */
+/** The administration can also read chats that were reported. */
 export const mayRead = (chat: StoredChat, user: Me) =>
   takesPart(chat, user) || (chat.reportedBy.length > 0 && isAdministration(user));
 
-/** Guards reach the whole administration, residents those who take their messages. */
+/** Administrators can refuse residents' messages, but not those of guards and colleagues. */
 export const takesMessagesOf = (writer: Holder | undefined, administrator?: Place) =>
   (writer && isStaff(writer)) || administrator?.acceptsResidentMessages !== false;
 
-/** Who is told of what is written in a conversation. */
+/** Who is notified of a chat's new messages. */
 export function listenersOf(store: Store, { participants, sharedWithRole, propertyId }: StoredChat): string[] {
   if (!sharedWithRole) return participants;
   const writer = store.placeIn(propertyId, participants[0]);
@@ -69,6 +69,6 @@ export const unreadIn = (store: Store, chat: StoredChat, { _id }: Me): StoredMes
   return unread.length && listenersOf(store, chat).includes(_id) ? unread : [];
 };
 
-/** What others wrote to this person and they have yet to read. */
+/** The messages that a person has yet to read. */
 export const unreadMessages = (store: Store, user: Me) =>
   chatsOf(store, user).flatMap((chat) => unreadIn(store, chat, user));

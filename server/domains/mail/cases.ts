@@ -4,7 +4,7 @@ import type { Mailbox, Reading, Thread } from './records';
 
 type Link = NonNullable<Mailbox['link']>;
 
-/** Of a thread that the assistant has read nothing of. */
+/** How a thread is shown that the assistant hasn't read. */
 const unread = ({ subject }: Thread): Reading => ({
   tipo: 'action',
   urgencia: 'media',
@@ -17,7 +17,7 @@ const unread = ({ subject }: Thread): Reading => ({
 const inWebMail = ({ _id }: Thread, { emailAddress }: Link) =>
   `https://mail.google.com/mail/?authuser=${encodeURIComponent(emailAddress)}#all/${_id}`;
 
-/** A thread as a case, from what has arrived of it. */
+/** A thread as the app shows it, from the letters that were synchronised; none if there are no such letters. */
 function caseOf(thread: Thread, link: Link): MailCase | undefined {
   const arrived = thread.letters.filter(({ at }) => at <= link.syncedAt);
   if (!arrived.length) return undefined;
@@ -46,7 +46,7 @@ function caseOf(thread: Thread, link: Link): MailCase | undefined {
 const TYPES: MailCase['tipo'][] = ['action', 'progress', 'done', 'noise'];
 const URGENCIES: MailCase['urgencia'][] = ['alta', 'media', 'baja'];
 
-/** What most needs the administration comes first. */
+/** A mailbox's cases, those that need the administration most first. */
 export const casesOf = (threads: readonly Thread[], link: Link): MailCase[] =>
   threads
     .flatMap((thread) => caseOf(thread, link) ?? [])
@@ -57,12 +57,12 @@ export const casesOf = (threads: readonly Thread[], link: Link): MailCase[] =>
         other.fechaMax.localeCompare(one.fechaMax),
     );
 
-/** Whom a case can wait for. */
+/** The people and companies that a case can wait for. */
 export const actorsIn = (cases: readonly MailCase[]) => [
   ...new Set(['Administración', 'Junta directiva', ...cases.flatMap(({ esperandoA }) => esperandoA ?? [])]),
 ];
 
-/** The dates that the letters name, as they were known when the agenda was built. */
+/** The dates named in the letters that the assistant had read when the agenda was last refreshed. */
 export const agendaOf = (threads: readonly Thread[], link: Link, clock: Clock): MailAgendaItem[] =>
   threads
     .filter(({ isArchived }) => !isArchived)

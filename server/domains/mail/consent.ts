@@ -1,7 +1,7 @@
 import { html, page } from '../../domain';
 import type { Consent } from './records';
 
-/** In place of the mail provider's own page, which asks for the permission to read the mailbox. */
+/** Stands in for the mail provider's page that asks for permission to read the mailbox. */
 export const consentPage = (emailAddress: string, { state, code }: Consent, callback: string) =>
   page(
     'Acceso al correo del edificio',

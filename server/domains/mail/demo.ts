@@ -12,7 +12,7 @@ const NOISE = { tipo: 'noise', estado: 'informativo', estadoLabel: 'Informativo'
 const US = 'Administración';
 const BOARD = 'Junta directiva';
 
-/** A building's mailbox in an ordinary month; one letter arrives a little after the first look at it. */
+/** A building's mailbox in an ordinary month. One letter lies three minutes ahead, so that a later sync finds it. */
 export function demoThreads({ building, second, clock }: Demo): New<Thread>[] {
   const thread = (subject: string, lines: Line[], more: Partial<Thread> = {}): New<Thread> => ({
     propertyId: building._id,

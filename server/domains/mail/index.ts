@@ -20,7 +20,7 @@ import { consentPage, DEAD_CONSENT } from './consent';
 import { consentTable, mailboxTable, threadTable } from './records';
 import { draftReply } from './reply';
 
-/** A client in test mode is let in for so long. */
+/** How long a permission lasts: Google's limit for clients in test mode. */
 const PERMISSION = 7 * DAY;
 const CONSENT_WAITS = 15 * MINUTE;
 const CALLBACK = '/api/mail/callback';
@@ -33,7 +33,7 @@ export const mail = domain(({ store, clock, link }) => {
   const consents = store.table(consentTable);
 
   const mailboxOf = (propertyId: string) => mailboxes.of(propertyId)[0];
-  /** Refused where nothing is linked; a permission that has lapsed is told apart, since one press renews it. */
+  /** The mailbox's connection; 409 if there is none, or if it has expired and `lapsed` isn't set. */
   function linked({ propertyId }: Me, { lapsed = false } = {}) {
     const found = mailboxOf(propertyId)?.link ?? fail(409, 'Primero conecta el Gmail del edificio.', 'NOT_CONNECTED');
     if (!lapsed && found.until <= clock.iso()) {
@@ -46,14 +46,14 @@ export const mail = domain(({ store, clock, link }) => {
     linked(user, { lapsed: true });
     return threads.need(id, user);
   };
-  /** Whom a request for permission is about, as long as it is good and they still run the building. */
+  /** A pending request for permission, if it hasn't expired and whoever made it still runs the building. */
   const consentFor = (state?: string) => {
     const asked = consents.find((each) => each.state === state && !each.isUsed && each.until > clock.iso());
     const place = asked && store.placeIn(asked.propertyId, asked.userId);
     const isTheirs = place?.role === 'ADMIN' || store.people.get(asked?.userId)?.role === 'SUPER_ADMIN';
     return isTheirs ? asked : undefined;
   };
-  /** Whoever comes here again, by a second press or the browser's back button, has been through and belongs in the inbox. */
+  /** After a second press or the browser's back button, the request is used already: that leads on to the inbox. */
   const withoutConsent = (state?: string) =>
     consents.find((each) => each.state === state)?.isUsed ? new Redirect(INBOX) : DEAD_CONSENT;
   const addressOf = (propertyId: string) => store.properties.get(propertyId)?.email ?? '';
@@ -79,10 +79,10 @@ export const mail = domain(({ store, clock, link }) => {
       }
       const secret = optional(body.clientSecret, text, 'Client Secret', 300);
       const mailbox = mailboxOf(user.propertyId);
-      // The former client's secret opens nothing for another one.
+      // Another client needs its own secret.
       if (mailbox?.clientId !== clientId && !secret) fail(400, 'Falta el Client Secret.', 'SECRET_MISSING');
       if (!mailbox) mailboxes.add({ propertyId: user.propertyId, clientId });
-      // A permission is good for the client that asked for it.
+      // The permission belongs to the former client and ends with it.
       else if (mailbox.clientId !== clientId) Object.assign(mailbox, { clientId, link: undefined });
     }),
 

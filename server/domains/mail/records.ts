@@ -2,7 +2,7 @@ import type { MailAgendaItem, MailCase } from '@/api/mail';
 import { table } from '../../domain';
 import { demoThreads } from './demo';
 
-/** What the assistant makes of a thread. */
+/** The assistant's summary of a thread. */
 export type Reading = Pick<
   MailCase,
   | 'tipo'
@@ -20,9 +20,9 @@ export type Reading = Pick<
 export interface Letter {
   at: string;
   who: string;
-  /** In a few words. */
+  /** The content in a few words. */
   what: string;
-  /** What changes with it in the assistant's reading of the thread. */
+  /** What this letter changes in the assistant's summary. */
   read?: Partial<Reading>;
   dates?: Pick<MailAgendaItem, 'fecha' | 'titulo' | 'tipo'>[];
 }
@@ -32,42 +32,42 @@ export interface Thread {
   _id: string;
   propertyId: string;
   subject: string;
-  /** Whom an answer goes to; nobody waits for one without it. */
+  /** Missing if the thread needs no reply. */
   replyTo?: { name: string; email: string };
   letters: Letter[];
   isArchived?: boolean;
-  /** Chosen by hand. */
+  /** Whom the case waits for, if the administration has chosen that itself. */
   waitsFor?: string;
 }
 export const threadTable = table<Thread>(demoThreads);
 
-/** How a building's mailbox is linked. The provider is simulated, so nothing here needs the client's secret, and none is kept. */
+/** A building's connection to its mailbox. The provider is simulated, so the client's secret isn't needed nor stored. */
 export interface Mailbox {
   _id: string;
   propertyId: string;
   clientId: string;
   link?: {
     emailAddress: string;
-    /** The permission lasts that long. */
+    /** When the permission expires. */
     until: string;
-    /** What has arrived by then is known. */
+    /** Letters up to this time have been synchronised. */
     syncedAt: string;
-    /** What has arrived by then is read by the assistant. */
+    /** Letters up to this time have been read by the assistant. */
     readAt: string;
-    /** The agenda holds what was known by then. */
+    /** When the agenda was last refreshed. */
     agendaAt?: string;
   };
 }
-/** In the first building the mailbox only waits for its permission; the second has yet to begin. */
+/** The first building's mailbox only lacks the permission; the second building has none. */
 export const mailboxTable = table<Mailbox>(({ building }) => [
   { propertyId: building._id, clientId: '408126359174-vistadelmar.apps.googleusercontent.com' },
 ]);
 
-/** A permission that was asked for: of one person, for one building, good once. */
+/** A request for permission to read a building's mailbox. It can be used once, by whoever made it. */
 export interface Consent {
   _id: string;
   state: string;
-  /** What the provider vouches for the permission with. */
+  /** The code with which the provider confirms the permission. */
   code: string;
   userId: string;
   propertyId: string;

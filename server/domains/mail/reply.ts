@@ -2,10 +2,10 @@ import type { MailReplyDraft } from '@/api/mail';
 import { capital } from '../../domain';
 import type { Thread } from './records';
 
-/** "aprobar el pago", as opposed to a whole sentence. */
+/** Matches a task such as "aprobar el pago", as opposed to a whole sentence. */
 const TASK = /^\p{L}+(ar|er|ir)(le|les|lo|la|los|las|se)?\s/iu;
 
-/** A draft that says what the administration wants said, and nothing else about the matter. */
+/** Writes a reply with the administration's guideline, and without any facts of its own. */
 export function draftReply(
   { subject, replyTo }: Thread,
   { guideline = '', waitsFor = '', building }: { guideline?: string; waitsFor?: string; building: string },

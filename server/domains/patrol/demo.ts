@@ -3,19 +3,19 @@ import { addDays, instantAt, MINUTE, newId, type New } from '../../domain';
 import { asExpected, pointTable, routeTable } from './points';
 import type { StoredRound } from './rounds';
 
-/** What was found at a stop, by its place in the route. */
+/** Findings at control points, by their position in the route. */
 type Found = Record<number, { notes: string; severity: 'LOW' | 'MEDIUM' | 'HIGH' }>;
 interface Walk {
   /** Stops that nobody reached. */
   missed?: number[];
-  /** From this stop on, what was scanned arrived half an hour later. */
+  /** From this stop on, the guard's phone was offline: the scans arrived half an hour later. */
   offlineFrom?: number;
   found?: Found;
   incidents?: Pick<StoredRound['incidents'][number], 'severity' | 'description' | 'location'>[];
   notes?: string;
 }
 
-/** What didn't go as always, by how many nights ago and the hour of the round. */
+/** Rounds with something special, by how many nights ago and at what time they began. */
 const EVENTS: Record<string, Walk> = {
   '1 22:05': { found: { 4: { notes: 'Dos luces fundidas en el nivel B2.', severity: 'LOW' } } },
   '1 02:05': {
@@ -36,7 +36,7 @@ const EVENTS: Record<string, Walk> = {
 const NIGHT = ['22:05', '00:05', '02:05', '04:05'];
 const NIGHTS = 7;
 
-/** A lamp over a doorway: each point has its own light. */
+/** A photo of a lamp over a doorway. `light` varies it for each control point. */
 const atNight = (light: number) =>
   picture(320, 212, (x, y) => {
     const isDoor = x > 0.4 && x < 0.62 && y > 0.35 && y < 0.9;
@@ -47,7 +47,7 @@ const atNight = (light: number) =>
     ) as [number, number, number];
   });
 
-/** A week of nights, four rounds each, and the opening every morning. */
+/** A week of rounds, four each night and one every morning, and one that is under way. */
 export function demoRounds({ store, clock, uploads, building, people }: Demo): New<StoredRound>[] {
   const points = store.table(pointTable);
   const photos = Array.from({ length: 6 }, (_, at) => uploads.keep(() => atNight(at), `punto-${at + 1}.png`).url);

@@ -7,7 +7,7 @@ import { activityTable } from '../adminActivity/activities';
 
 interface Kept {
   propertyId: string;
-  /** False once it was deleted: rounds already begun still show it. */
+  /** False once it is deleted. The record stays, since older rounds refer to it. */
   isActive: boolean;
 }
 type StoredPoint = ControlPoint & Kept;
@@ -66,7 +66,7 @@ export const routeTable = table<StoredRoute>(({ building, store }) => {
   ];
 });
 
-/** A point as a round holds it, with what is to be verified there. */
+/** A control point as a round stores it, with what is to be checked there. */
 export const asExpected = ({ _id, name, location, description, qrCode, photoPrompt }: StoredPoint): ControlPoint => ({
   _id,
   name,
@@ -80,7 +80,7 @@ const name = (value: unknown) => text(value, 'nombre', 200);
 const location = (value: unknown) => anyText(value, 'ubicación', 200);
 const description = (value: unknown) => anyText(value, 'descripción');
 
-/** What the administration sets up: the points to be visited, and the routes that lead past them. */
+/** The routes with which the administration sets up control points and patrol routes. */
 export function patrolPoints({ store }: Tools) {
   const points = store.table(pointTable);
   const routes = store.table(routeTable);

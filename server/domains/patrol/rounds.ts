@@ -24,7 +24,7 @@ import { asExpected, pointTable, routeTable } from './points';
 
 interface StoredScan extends PointScan {
   pointId: string;
-  /** When the guard's phone says that the photo was taken. It tells a scan that is sent once more from a second one. */
+  /** When the photo was taken by the phone's clock. A repeated call has the same time, a second scan another one. */
   clientTimestamp: string;
   severity?: IncidentSeverity;
 }
@@ -33,7 +33,7 @@ export interface StoredRound extends PatrolRound {
   guardId: string;
   routeId?: string;
   assignedRole: UserRole;
-  /** As they were when the round began: what a guard was to look at doesn't change afterwards. */
+  /** Copied when the round begins, so that later changes to the points don't alter it. */
   expectedPoints: ControlPoint[];
   scannedPoints: StoredScan[];
   incidents: RoundIncident[];
@@ -42,9 +42,9 @@ export interface StoredRound extends PatrolRound {
 export const roundTable = table<StoredRound>(demoRounds);
 
 const WALKS: UserRole[] = ['SECURITY', ...MANAGERS];
-/** Here a seat on the board is enough. */
+/** Also true for owners with a seat on the board. */
 const manages = (user: Me) => user.is(...MANAGERS);
-/** A scan under way for longer waited for the line. */
+/** A scan that arrives later than this after the photo was waiting for a connection. */
 const LATE = 5 * MINUTE;
 
 function percentageOf({ expectedPoints, scannedPoints }: StoredRound): number {
@@ -53,7 +53,7 @@ function percentageOf({ expectedPoints, scannedPoints }: StoredRound): number {
   return scannedPoints.length < expectedPoints.length ? Math.min(share, 99) : 100;
 }
 
-/** Ends the round that somebody was walking in a building where they no longer walk any. */
+/** Ends somebody's current round if they have lost the role for it. */
 export function leaveRound({ store, clock }: Pick<Tools, 'store' | 'clock'>, { userId, propertyId }: Place) {
   const rounds = store.table(roundTable);
   const round = rounds.of(propertyId).find((each) => each.guardId === userId && each.status === 'IN_PROGRESS');
@@ -77,7 +77,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
     return {
       ...rest,
       completionPercentage: percentageOf(round),
-      // Whoever has a point's code needn't go there: only the phone that walks the round gets them.
+      // With a point's code, a guard could scan it without going there. Only the phone on the round gets the codes.
       expectedPoints:
         isRunning(round) && round.guardId === user._id
           ? expectedPoints
@@ -121,7 +121,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
     'GET /patrol/rounds': only(WALKS, ({ user, query }) => {
       const shown = rounds
         .of(user.propertyId)
-        // The one that somebody is walking has its own place on their screen.
+        // The app shows one's own current round separately.
         .filter((round) => (round.guardId === user._id ? !isRunning(round) : manages(user)));
       const { rows, pagination } = paged(newest(shown, 'startedAt'), query);
       return { rounds: rows.map((round) => show(round, user)), pagination };
@@ -179,7 +179,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
       needRunning(round);
       if (before && !isSame) fail(409, `${point.name} ya quedó registrado en esta ronda.`, 'SCANNED');
 
-      // The same scan again, since its answer got lost: meanwhile the guard may have found something after all.
+      // A repeated scan replaces the first one: after a lost response, the guard may have added a finding.
       const scan: StoredScan = {
         pointId: point._id,
         status: oneOf(body.status, ScanPointStatus, 'estado'),
@@ -188,7 +188,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
         photoUrl: file('photo', 'image')?.url,
         audioUrl: file('audio', 'audio')?.url,
         clientTimestamp,
-        // A phone's clock may be wrong, but nobody was there before the round began, or will have been.
+        // The phone's clock may be wrong: limits the time to between the round's start and now.
         scannedAt: [round.startedAt, clientTimestamp, clock.iso()].sort()[1],
         serverTimestamp: before?.serverTimestamp ?? clock.iso(),
         syncedLate: before?.syncedLate ?? clock.now() - Date.parse(clientTimestamp) > LATE,

@@ -10,7 +10,7 @@ import { ownBuilding } from './own';
 
 const operator = (handler: Handler) => only(['SUPER_ADMIN'], handler);
 
-/** Who runs a building is for the operator of the service to say. */
+/** Routes with which the operator of the service appoints and removes a building's administrators. */
 export function administratorRoutes(tools: Tools): Routes {
   const { store, notify, mail, link } = tools;
   const { people, places } = store;
@@ -18,10 +18,10 @@ export function administratorRoutes(tools: Tools): Routes {
   const administrationOf = (building: Property, userId: string) =>
     places.of(building._id).filter((place) => place.userId === userId && place.role === 'ADMIN');
 
-  /** Somebody who has an account keeps it and its password, and is told that this building is theirs, too. */
+  /** Makes somebody with an account an administrator of the building. They keep their password, and are notified. */
   const appoint = (building: Property, userId: string) => {
     const former = administrationOf(building, userId);
-    if (former.some(({ status }) => status === 'APPROVED')) return; // the same again, since the first answer got lost
+    if (former.some(({ status }) => status === 'APPROVED')) return; // the same call again
     former.forEach(places.remove);
     const person = people.get(userId)!;
     person.status = 'APPROVED';
@@ -52,7 +52,7 @@ export function administratorRoutes(tools: Tools): Routes {
       if (!own.length) fail(404, 'Esta persona no administra el edificio.', 'NOT_FOUND');
       for (const place of own) place.isSupervisor = flag(body.isSupervisor);
     }),
-    /** Ends the administration alone: whoever owns a unit here, or belongs elsewhere, stays there. */
+    /** Removes somebody only as an administrator: their units here and elsewhere stay theirs. */
     'DELETE /users/property/:propertyId/user/:userId': operator(({ user, params }) => {
       takeAway(tools, administrationOf(ownBuilding(store, params.propertyId, user), params.userId), user);
       return { accountDeleted: !people.get(params.userId) };
@@ -64,13 +64,13 @@ export function administratorRoutes(tools: Tools): Routes {
       const known = findByEmail(store, String(body.email ?? ''));
       if (known?.passwordHash) {
         appoint(building, known._id);
-        // That password is a new account's: it counts as no guess, or ten buildings would shut its holder out.
+        // Compared without `tries`: the operator typed it for a new account, so it isn't an attempt to guess theirs.
         return { hadAccount: !isPassword(String(body.password), known.passwordHash) };
       }
 
       const fields = { ...account, status: 'APPROVED', isActive: true } as const;
       if (known) {
-        // Whoever invited them sees what was typed until they answer there.
+        // Whoever invited this person goes on seeing what they typed, until the person accepts.
         const { firstName, lastName, phone, email } = known;
         const invitations = places.where((place) => place.userId === known._id && awaitsPerson(place));
         for (const place of invitations) place.invitedAs ??= { firstName, lastName, phone, email };

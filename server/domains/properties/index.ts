@@ -28,7 +28,7 @@ import { isHeld, showOut } from '../places';
 import { administratorRoutes } from './administrators';
 import { ownBuilding, withoutAccount } from './own';
 
-/** Those that a building's own administration sets. */
+/** The settings that a building's own administration can change. */
 const SETTINGS: Checks<Pick<PropertySettings, 'visitTimeLimitHours' | 'calendar' | 'descargoDays'>> = {
   visitTimeLimitHours: orNull((value) => whole(value, 'límite de horas', { min: 0, max: 8760 })),
   calendar: (value) => ({
@@ -39,7 +39,7 @@ const SETTINGS: Checks<Pick<PropertySettings, 'visitTimeLimitHours' | 'calendar'
   descargoDays: (value) => whole(value, 'días para el descargo', { min: 1, max: 90 }),
 };
 
-/** What a building's own administration may change. */
+/** The fields that a building's own administration can change. */
 const OWN: Partial<Checks<Property>> = {
   name: (value) => text(value, 'nombre', 120),
   address: anyText,
@@ -66,6 +66,7 @@ const OWN: Partial<Checks<Property>> = {
     notes: anyText,
   }),
 };
+/** The fields that the operator of the service can change. */
 const OPERATORS: Partial<Checks<Property>> = {
   ...OWN,
   country: anyText,
@@ -97,12 +98,12 @@ const shownTo = (user: Me, property: Property) => (isAdministration(user) ? prop
 export const properties = domain((tools) => {
   const { store } = tools;
 
-  /** Two buildings can't send from the same address. */
+  /** 409 if another building already sends its mail from this address. */
   const needFreeAlias = ({ emailAlias }: Partial<Property>, own?: Property) => {
     const isTaken = emailAlias && store.properties.find((each) => each !== own && each.emailAlias === emailAlias);
     if (isTaken) fail(409, `Esa dirección de envío ya es de ${isTaken.name}.`, 'ALIAS_TAKEN');
   };
-  /** Whoever belongs to no other building can do nothing until it is on again. */
+  /** After a building was switched off: its people's apps move on to another of their buildings, if they have one. */
   const close = (building: Property) => {
     const held = store.places.of(building._id).filter(({ status }) => status === 'APPROVED');
     showOut(tools, held, 'Tu edificio está desactivado');
@@ -131,7 +132,7 @@ export const properties = domain((tools) => {
       if (isClosing) close(property);
       return { property: shownTo(user, property) };
     }),
-    /** Together with all that was its own. What is gone already is no failure. */
+    /** Deletes a building with all its records. Succeeds also when it is deleted already. */
     'DELETE /properties/:id': only(['SUPER_ADMIN'], ({ params }) => {
       const users = store.places.of(params.id).filter((place) => isHeld(place) || place.status === 'PENDING');
       if (users.length) fail(409, 'El edificio todavía tiene usuarios.', 'HAS_USERS');

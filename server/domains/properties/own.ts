@@ -2,8 +2,8 @@ import type { Property } from '@/api/records';
 import { need, type Me, type Store } from '../../domain';
 
 /**
- * The building that a call is about: the operator names it, everybody else's comes from the token. 403 when somebody
- * names one that isn't theirs.
+ * The building that a call is about: the one it names, else the current one. 403 when anybody but the operator names
+ * another than their own.
  */
 export function ownBuilding(store: Store, named: unknown, user: Me): Property {
   const property = store.properties.need(named || user.propertyId, user);
@@ -11,5 +11,5 @@ export function ownBuilding(store: Store, named: unknown, user: Me): Property {
   return property;
 }
 
-/** The account where owners pay may be a person's, with their identity number: they find it on their invoice. */
+/** Without the bank account, which may be a person's, with their identity number. Owners see it on their invoice. */
 export const withoutAccount = ({ bankAccount, ...shown }: Property): Property => shown;

@@ -4,7 +4,7 @@ import { addDays, instantAt, MINUTE, type New } from '../../domain';
 import { protocolTable, snapshotOf, stepOf } from './records';
 import type { StoredRun } from './runs';
 
-/** What a guard did at a step, and which way they took from there. */
+/** What a guard did at a step; `way` is the label of the transition that they chose. */
 type Done = Partial<ExecutedStep> & { way?: string };
 
 const lamps = () =>
@@ -19,7 +19,7 @@ const water = () =>
     return isWet ? [96, 132, 150] : y > 0.45 ? [176, 168, 156] : [222, 216, 204];
   });
 
-/** A week of shifts, and what happened between them. */
+/** A week of shift changes and pool openings, some emergencies, and one protocol that is still being followed. */
 export function demoRuns({ store, clock, uploads, building, people }: Demo): New<StoredRun>[] {
   const [panel, leak] = [uploads.keep(lamps, 'panel.png').url, uploads.keep(water, 'fuga.png').url];
   const protocols = store.table(protocolTable).of(building._id);
@@ -36,7 +36,7 @@ export function demoRuns({ store, clock, uploads, building, people }: Demo): New
         stepTitle: title,
         completedAt: new Date(start + (at + 1) * 3 * MINUTE).toISOString(),
         selectedTransition: { label, nextStepId },
-        ...(checklistItems && { checkedItems: checklistItems }),
+        checkedItems: checklistItems,
         ...fields,
       };
     });
@@ -81,7 +81,7 @@ export function demoRuns({ store, clock, uploads, building, people }: Demo): New
       endedAt: new Date(called + 8 * MINUTE).toISOString(),
     }),
     run('Corte de luz', byNight, at(1, '21:15'), [
-      // Taken without a line, with an app that didn't yet wait for it.
+      // An old version of the app stored a photo's address on the phone when it was offline.
       { photoUrls: ['file:///data/user/0/cache/ImagePicker/tablero.jpg', panel] },
       { way: 'No' },
       {},

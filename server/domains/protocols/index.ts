@@ -38,7 +38,7 @@ function stepFrom(value: unknown): ProtocolStep {
     instructions: anyText(step.instructions, 'instrucciones'),
     type: oneOf(step.type, StepType, 'tipo de paso'),
     transitions: list(step.transitions, transitionOf, 'opciones'),
-    // What a step no longer shows is kept for when it is a checklist again.
+    // Kept for steps of any type, in case one is changed back into a checklist.
     checklistItems: list(step.checklistItems, (item) => anyText(item, 'puntos', 500)).filter(Boolean),
     allowPhoto: flag(step.allowPhoto),
     allowNotes: flag(step.allowNotes),
@@ -48,7 +48,7 @@ function stepsOf(value: unknown): ProtocolStep[] {
   const steps = list(value, stepFrom, 'pasos');
   if (!steps.length) fail(400, 'El protocolo necesita al menos un paso.', 'NO_STEPS');
   if (new Set(steps.map(({ stepId }) => stepId)).size < steps.length) fail(400, 'Hay un paso repetido.', 'INVALID');
-  // Taken once more, it couldn't be told from one that is sent again because its answer got lost.
+  // A step that leads to itself couldn't be told from one that is sent again after a lost response.
   if (steps.some(({ stepId, transitions }) => transitions.some(({ nextStepId }) => nextStepId === stepId))) {
     fail(400, 'Un paso no puede llevar a sí mismo.', 'INVALID');
   }
@@ -87,7 +87,7 @@ export const protocols = domain((tools) => {
       const running = runs.of(user.propertyId);
       const shown = protocols
         .of(user.propertyId)
-        // A deleted one is still the way back into a run that somebody is in the middle of.
+        // Deleted protocols stay listed for those who are still following them, so that they can go on.
         .filter((each) => !each.isDeleted || openRunOf(running, each._id, user));
       return { protocols: shown.map(show) };
     },
@@ -107,7 +107,9 @@ export const protocols = domain((tools) => {
       const { description, category, steps, startStepId, ...former } = find(params.id, user);
       return add(user, {
         name: optional(body.newName, name) ?? `${former.name.slice(0, 190)} (copia)`,
-        ...{ description, category, startStepId },
+        description,
+        category,
+        startStepId,
         steps: structuredClone(steps),
       });
     }),

@@ -6,17 +6,17 @@ export interface StoredProtocol extends Protocol {
   propertyId: string;
   isActive: boolean;
   version: number;
-  /** Stays for whoever is in the middle of it. */
+  /** Deleted, but still needed by whoever is following it. */
   isDeleted?: boolean;
 }
 
 export const protocolTable = table<StoredProtocol>(demoProtocols);
 
-/** What a run keeps of its protocol, whatever becomes of that meanwhile. */
+/** The copy of a protocol that a run keeps, so that later changes don't alter it. */
 export type Snapshot = Pick<Protocol, '_id' | 'name' | 'category' | 'steps' | 'startStepId'>;
 export const snapshotOf = ({ _id, name, category, steps, startStepId }: Protocol): Snapshot =>
   structuredClone({ _id, name, category, steps, startStepId });
 
-/** A way out that leads nowhere ends the protocol: nothing is found for it. */
+/** Finds a step. A transition without a next step ends the protocol: undefined then. */
 export const stepOf = ({ steps }: Pick<Protocol, 'steps'>, id?: string | null): ProtocolStep | undefined =>
   steps.find(({ stepId }) => stepId === id);

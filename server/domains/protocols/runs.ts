@@ -29,7 +29,7 @@ export interface StoredRun extends Omit<ProtocolExecution, 'protocolSnapshot' | 
   executedBy: string;
   protocolSnapshot: Snapshot;
   executedSteps: StoredStep[];
-  /** Where the guard stands; null once the protocol has come to its end. */
+  /** Null once the protocol has ended. */
   currentStepId: string | null;
   endedAt?: string;
 }
@@ -38,11 +38,11 @@ export const runTable = table<StoredRun>(demoRuns);
 
 const isOpen = ({ status }: StoredRun) => status === 'IN_PROGRESS';
 
-/** The run that somebody is in the middle of. */
+/** Somebody's unfinished run of a protocol. */
 export const openRunOf = (runs: StoredRun[], protocolId: string, user: Me) =>
   runs.findLast((run) => isOpen(run) && run.executedBy === user._id && run.protocolSnapshot._id === protocolId);
 
-/** Ends what somebody was in the middle of in a building that they no longer guard: nobody else can go on with it. */
+/** Aborts the unfinished runs of somebody who is no longer a guard in the building: nobody else can continue them. */
 export function leaveRuns({ store, clock }: Pick<Tools, 'store' | 'clock'>, { userId, propertyId }: Place) {
   const runs = store.table(runTable);
   if (store.placesOf(userId).some((place) => place.propertyId === propertyId && place.role === 'SECURITY')) return;
@@ -61,7 +61,7 @@ function durationOf({ startedAt, endedAt }: StoredRun): string | undefined {
 
 const listOf = (sent: unknown, each: (item: unknown) => string) => (sent === undefined ? undefined : list(sent, each));
 
-/** The way that the guard took: one that this step has, or the only one. */
+/** The transition that the guard chose; steps that aren't a decision have only one. */
 function wayOut({ type, transitions }: ProtocolStep, sent: unknown): StepTransition | undefined {
   if (type !== 'DECISION' || !transitions.length) return transitions[0];
   const { label, nextStepId = null } = record(sent, 'decisión');
@@ -87,7 +87,7 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
     need(run.executedBy === user._id, 'Solo quien inició el protocolo puede continuarlo.');
     return run;
   };
-  /** Guards see what the others are in the middle of. */
+  /** Guards also see each other's unfinished runs. */
   const isShown = (run: StoredRun, user: Me) =>
     run.executedBy === user._id || user.is(...MANAGERS) || (isOpen(run) && user.is('SECURITY'));
 
@@ -125,7 +125,7 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
     },
     'GET /protocols/executions/:id': ({ user, params }: Call) => {
       const run = runs.need(params.id, user, 'No encontramos esta ejecución.');
-      need(isShown(run, user) || user.is('SECURITY')); // whoever saw it open may see how it ended
+      need(isShown(run, user) || user.is('SECURITY')); // guards who saw it unfinished may see how it ended
       return { execution: show(run) };
     },
 
@@ -133,7 +133,7 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
       const run = own(params.id, user);
       const { protocolSnapshot, executedSteps } = run;
       const stepId = text(body.stepId, 'paso');
-      // Its answer got lost. The guard may have decided otherwise meanwhile, and goes on from there.
+      // The last step sent again, after a lost response: it is replaced, since the guard may have chosen otherwise now.
       const isLast = stepId !== run.currentStepId && stepId === executedSteps.at(-1)?.stepId;
       const isAgain = isLast && (isOpen(run) || !openRunOf(runs.of(user.propertyId), protocolSnapshot._id, user));
       if (run.status === 'ABORTED' || (!isOpen(run) && !isAgain)) fail(409, 'Este protocolo ya terminó.', 'RUN_OVER');

@@ -4,7 +4,7 @@ import { picture, type Demo, type DemoPerson } from '../../demo';
 import { topicTable } from '../topics/records';
 import { TAKEN, type StoredReport } from './records';
 
-/** Without a person, the system says it; `TAKEN` of whoever took the report. */
+/** A message; without a person, it is one of the system's. The text `TAKEN` gets the name of whoever took the report. */
 type Line = [from: DemoPerson | null, hoursAgo: number, text: string];
 
 interface Matter {
@@ -21,11 +21,11 @@ interface Matter {
   closedHoursAgo?: number;
   /** The title of the topic that handles it: its status is the report's. */
   topic?: string;
-  /** Besides whoever spoke last. */
+  /** Who has seen the latest message, besides whoever wrote it. */
   seenBy?: DemoPerson[];
 }
 
-/** A water stain that spreads from a corner of the ceiling. */
+/** A photo of a water stain on the ceiling. */
 const stain = (size: number) =>
   picture(360, 270, (x, y) => {
     if (y > 0.62) return [176 - 40 * y, 168 - 40 * y, 150 - 40 * y];
@@ -34,7 +34,7 @@ const stain = (size: number) =>
     return [232 - 20 * y, 230 - 20 * y, 222 - 20 * y];
   });
 
-/** A lift's door that stands a hand's breadth open. */
+/** A photo of an elevator whose door doesn't close. */
 const lift = () =>
   picture(270, 360, (x, y) => {
     if (x < 0.12 || x > 0.88 || y < 0.08) return [92, 84, 74];

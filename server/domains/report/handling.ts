@@ -14,10 +14,10 @@ const STEPS: Record<ReportStatus, { title: string; note: string }> = {
 
 type Entry = StoredReport['messages'][number];
 
-/** A topic that handles reports. */
+/** A topic that reports are linked to. */
 type Governing = Pick<Topic, '_id' | 'status'>;
 
-/** What happens to a report: it stands in its thread, and whoever it concerns hears of it. */
+/** Changes reports. Each change adds a message to the report's thread and notifies those concerned. */
 export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'store' | 'clock' | 'emit' | 'notify'>) {
   const tellReaders = ({ _id: reportId, propertyId, reporterId }: StoredReport) => {
     const staff = store.peopleOf(propertyId, ['ADMIN', 'SECURITY']).map((each) => each._id);
@@ -46,22 +46,22 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
     if (report.status === status) return;
     report.status = status;
     if (status === 'EN_PROCESO') report.takenAt ??= clock.iso();
-    if (status === 'ABIERTO') report.takenBy = undefined; // anybody may take it anew
+    if (status === 'ABIERTO') report.takenBy = undefined; // anybody can take it again
     report.closedAt = isOpen(report) ? null : (report.closedAt ?? clock.iso());
     const { title, note } = STEPS[status];
     say(report, title, [taker ? TAKEN : note, remark].filter(Boolean).join('\n'), by, taker);
   };
-  /** Who moves a topic is for its readers to know. */
+  /** Without a `taker`: only those who can read a topic may know who changed its status. */
   const moveWith = (topic: Governing, report: StoredReport, by: Me) => moveTo(report, topic.status, by);
 
   return {
-    /** The next step, by hand. */
+    /** Moves a report to its next status by hand. */
     take(report: StoredReport, status: ReportStatus, by: Me, remark?: string) {
       const taker = status === 'EN_PROCESO' ? by._id : undefined;
       if (taker) report.takenBy = taker;
       moveTo(report, status, by, taker, remark);
     },
-    /** Puts a report into the hands of a topic, whose status it takes over; null gives it back. */
+    /** Links a report to a topic, whose status it then follows; null unlinks it. */
     link(report: StoredReport, topic: Governing | null, by: Me) {
       if ((report.linkedTopicId ?? null) === (topic?._id ?? null)) return;
       report.linkedTopicId = topic?._id ?? null;
@@ -69,7 +69,7 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
       else if (topic.status !== report.status) moveWith(topic, report, by);
       else say(report, `${OFFICE} tomó tu caso`, `${OFFICE} ${TAKEN}`, by);
     },
-    /** To be called after each change of a topic's status. */
+    /** Call this after each change of a topic's status. */
     follow: (topic: Governing, by: Me) =>
       reportsOfTopic(store, topic._id).forEach((report) => moveWith(topic, report, by)),
 

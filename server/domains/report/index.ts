@@ -24,7 +24,7 @@ import { isOpen, mayRead, reportsFor, reportsWithNews, reportTable, type StoredR
 export { createHandling } from './handling';
 export { isOpen, mayRead, reportsFor, reportsOfTopic, reportsWithNews, reportTable } from './records';
 
-/** Each step by hand leads to the next. */
+/** By hand, a report can only be moved to the next status. */
 const ORDER = Object.values(ReportStatus);
 
 export const report = domain((tools) => {
@@ -33,7 +33,7 @@ export const report = domain((tools) => {
   const topics = store.table(topicTable);
   const handling = createHandling(tools);
 
-  /** Nobody, once the account is gone. */
+  /** The person, or null once their account is deleted. */
   const personOf = ({ propertyId }: Pick<StoredReport, 'propertyId'>, id?: string | null) =>
     store.people.get(id) ? personIn(store, propertyId, id) : null;
 
@@ -71,7 +71,7 @@ export const report = domain((tools) => {
     need(mayRead(found, user), 'Este reporte es de otra persona.');
     return found;
   };
-  /** Whoever is shown a report has seen the latest of it. */
+  /** Finds a report and marks it as seen. */
   const open = (id: string, user: Me) => {
     const found = find(id, user);
     if (!found.seenBy.includes(user._id)) {
@@ -120,7 +120,7 @@ export const report = domain((tools) => {
         seenBy: [user._id],
       });
       notify(
-        // Guards find the others in their list.
+        // Guards are only notified of urgent ones, and find the others in their list.
         { property: user.propertyId, roles: fields.isUrgent ? ['ADMIN', 'SECURITY'] : ['ADMIN'] },
         {
           type: fields.isUrgent ? 'REPORT_URGENT' : 'REPORT_CREATED',

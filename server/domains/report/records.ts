@@ -5,24 +5,24 @@ import { demoReports } from './demo';
 
 export type StoredReport = Omit<Stored<Report>, 'messages'> & {
   propertyId: string;
-  /** Notes of the system have no sender. With a `taker`, they begin with that person's name, as it is by now. */
+  /** Messages of the system have no sender. One with a `taker` is shown with that person's name before it. */
   messages: (Stored<Message> & { taker?: string })[];
   takenAt?: string;
   takenBy?: string;
-  /** When it was solved, or closed without that. */
+  /** When it was solved, or closed without a solution. */
   closedAt?: string | null;
-  /** Who has seen the latest of it. */
+  /** Who has seen its latest change. */
   seenBy: string[];
 };
 
-/** Said of whoever took the case. */
+/** The text after the name of whoever took the case. */
 export const TAKEN = 'tomó el caso.';
 
 export const reportTable = table<StoredReport>(demoReports);
 
 export const isOpen = ({ status }: Pick<Report, 'status'>) => status === 'ABIERTO' || status === 'EN_PROCESO';
 
-/** Who handles reports. The board doesn't: it makes some, like everybody who lives there. */
+/** Staff handles reports. The board doesn't: its members can only make some, like everybody who lives there. */
 const handlesReports = ({ role }: Pick<Me, 'role'>) => STAFF.includes(role);
 
 /** A building's reports that this person may read, newest first. */

@@ -2,7 +2,7 @@
 import type { Slot } from '@/api/reservations';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
-import { spaceTable, type StoredSpace } from '../spaces';
+import { spaceTable, type StoredSpace } from '../spaces/records';
 import { reservationTable } from './records';
 
 let server: LocalServer;

@@ -47,11 +47,11 @@ export const eventChecks: Checks<EventFields> = {
   scriptTitle: (value) => anyText(value, 'título', 60),
 };
 
-/** How many people a class may have: as many as its package is for, or else the area's capacity. */
+/** How many people a class may have: the limit of its rental package, or else the area's capacity. */
 export const placesIn = ({ capacity, rentalOptions = [] }: StoredSpace, rented?: { _id?: string }) =>
   (rented && rentalOptions.find(({ _id }) => _id === rented._id)?.maxPeople) || capacity || undefined;
 
-/** An event that doesn't fit its places or itself. */
+/** 400 if an event has more places than allowed, or a minimum above its maximum. */
 export function checkCapacity(event: Partial<EventFields>, places: number | undefined, user: Me) {
   const { maxCapacity, minCapacity = 0 } = event;
   if (!maxCapacity) return;
@@ -69,7 +69,7 @@ export function bookings(
   const { store, clock, notify } = tools;
   const showTo = viewer(tools);
 
-  /** Who gets the booking. The claim to a unit is checked, whoever makes it. */
+  /** Whom the booking is for: the administration, a person of a unit, or a unit whose person is chosen later. */
   const claimOf = (user: Me, body: Call['body']) => {
     if (flag(body.forAdministration)) {
       need(isAdministration(user), 'Solo la administración reserva a su nombre.');
@@ -88,7 +88,7 @@ export function bookings(
     return userId ? { userId, unitId } : { unitId, unassigned: true };
   };
 
-  /** The package that is let, and what follows from it. */
+  /** The chosen rental package, and the terms that the booking stores. */
   const rentalOf = (options: RentalOption[], body: Call['body']) => {
     const option = options.find(({ _id }) => _id === body.rentalOptionId);
     if (!option) fail(400, 'Elige una opción de renta.', 'NO_OPTION');
@@ -99,13 +99,18 @@ export function bookings(
     return {
       option,
       terms: {
-        ...{ rentalOption: { _id: option._id, name: option.name }, people, extraHours, extraHoursAmount: extra },
-        ...{ cost: rent, deposit, totalAmount: total },
+        rentalOption: { _id: option._id, name: option.name },
+        people,
+        extraHours,
+        extraHoursAmount: extra,
+        cost: rent,
+        deposit,
+        totalAmount: total,
       },
     };
   };
 
-  /** The slots of a booking: for a package as many as it takes, else up to the end that was asked for. */
+  /** The slots of a booking: for a rental package as many as it lasts, else up to the requested end. */
   const spanOf = (space: StoredSpace, day: string, body: Call['body'], option?: RentalOption, extraHours = 0) => {
     const gone = () => fail(409, 'Ese horario ya no se ofrece. Elige otro.', 'NO_SLOT');
     const all = slotsOf(space, day);
@@ -136,7 +141,7 @@ export function bookings(
   const isSame = (a: Partial<StoredReservation>, b: Partial<StoredReservation>) =>
     (['spaceId', 'startTime', 'endTime', 'userId', 'unitId', 'isOpenEvent'] as const).every((key) => a[key] === b[key]);
 
-  /** Whoever gets a booking that somebody else made: one person, or all of the unit until one is chosen. */
+  /** Notifies the person whom somebody else booked for; everybody of the unit while no person is chosen. */
   const tell = (booking: StoredReservation, user: Me) => {
     const waits = booking.status === 'PENDING';
     const told = {
@@ -165,7 +170,7 @@ export function bookings(
       const span: Span = { startTime, endTime: slots[slots.length - 1].endTime };
       const isOpenEvent = flag(body.isOpenEvent) || undefined;
 
-      // The same booking again: its answer got lost on the way.
+      // The same booking again: its response got lost.
       const held = book.heldIn(space);
       const before = held.find((each) => isSame(each, { ...holder, ...span, spaceId: space._id, isOpenEvent }));
       if (before) return { reservation: showTo(user, before) };
@@ -206,10 +211,18 @@ export function bookings(
       if (terms.totalAmount > 0 && !proof) fail(400, 'Adjunta el comprobante de pago.', 'NO_PROOF');
 
       const booking = reservations.add({
-        ...{ ...holder, ...span, ...terms, spaceId: space._id, propertyId: space.propertyId },
-        ...{ exclusive: !shared && !isOpenEvent, spots, climate },
-        ...(event && { isOpenEvent, event }),
-        ...(proof && { paymentProofUrl: proof.url, paymentProofType: scanTypeOf(proof) }),
+        ...holder,
+        ...span,
+        ...terms,
+        spaceId: space._id,
+        propertyId: space.propertyId,
+        exclusive: !shared && !isOpenEvent,
+        spots,
+        climate,
+        isOpenEvent,
+        event,
+        paymentProofUrl: proof?.url,
+        paymentProofType: proof && scanTypeOf(proof),
         status: space.requiresApproval ? 'PENDING' : 'ACTIVE',
       });
       tell(booking, user);

@@ -28,7 +28,7 @@ import { bookingName, cancelBooking, holderOf } from './ending';
 import { isHeld, isShared, overlaps, peopleIn, type reservationBook, type StoredReservation } from './records';
 import { isFor, isTheirs, viewer } from './view';
 
-/** Why a booking can't be decided on. */
+/** Why a reservation can no longer be approved or rejected, by its status. */
 const WHY_NOT: Record<string, string> = {
   ACTIVE: 'Esta reserva ya fue aprobada.',
   COMPLETED: 'Esta reserva ya fue aprobada.',
@@ -36,31 +36,31 @@ const WHY_NOT: Record<string, string> = {
   CANCELLED: 'Quien reservó ya retiró esta solicitud.',
 };
 
-/** Requests are listed for those who decide on them. Guards mind what is due, not what was cancelled and why. */
+/** Pending reservations are listed only for the administration, which decides on them. Guards see only active ones. */
 const isListed = (status: ReservationStatus, user: Me) =>
   isAdministration(user) || status === 'ACTIVE' || (status !== 'PENDING' && user.role !== 'SECURITY');
 
-/** What becomes of a booking once it is made. */
+/** Lists of reservations, and all that changes one after it was made. */
 export function reservationDecisions(tools: Tools, book: ReturnType<typeof reservationBook>): Routes {
   const { store, clock, notify } = tools;
   const { reservations, spaces } = book;
   const showTo = viewer(tools);
 
   const find = (id: string, user: Me) => reservations.need(id, user, 'No encontramos esta reserva.');
-  /** For its household and the administration. */
+  /** The reservation, if it is the person's own or their household's, or they are a manager. */
   const theirs = (id: string, user: Me) => {
     const reservation = find(id, user);
     need(isTheirs(reservation, user) || isManager(user));
     return reservation;
   };
 
-  /** Who shares a slot, whoever opened it first. Nobody who has given it up. */
+  /** The reservations that share a slot, the oldest first, without cancelled ones. */
   const sharersOf = (one: StoredReservation) =>
     reservations
       .where((each) => each.spaceId === one.spaceId && isShared(each) && isHeld(each) && overlaps(each, one))
       .sort((a, b) => (a.createdAt ?? '').localeCompare(b.createdAt ?? ''));
 
-  /** The air of a shared slot is for whoever opened it to choose. */
+  /** The air conditioning's setting. In a shared slot, whoever booked it first chooses it. */
   const airOf = (one: StoredReservation) => {
     const opener = isShared(one) && isHeld(one) ? sharersOf(one)[0] : one;
     return { climateLocked: opener !== one, climateChoice: opener.climate ?? 'COLD' };
@@ -125,7 +125,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
           .filter((each) => isFor(each, user) && (!status || each.status === status))
           .map((each) => ({
             ...showTo(user, each),
-            ...(isShared(each) && { slotSpotsUsed: peopleIn(sharersOf(each), each) }),
+            slotSpotsUsed: isShared(each) ? peopleIn(sharersOf(each), each) : undefined,
           })),
       };
     },
@@ -143,7 +143,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       const reservation = theirs(params.id, user);
       const reason = optional(body.reason, text, 'motivo', 500);
       const { status, startTime, endTime } = reservation;
-      // The answer to the first call may have got lost.
+      // The same call again, after a lost response.
       if (status === 'CANCELLED') return { lateCancellation: !!reservation.lateCancellation };
       if (!isHeld(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
       if (clock.iso() >= (isManager(user) ? endTime : startTime)) {
@@ -171,7 +171,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     'PATCH /reservations/:id/approve': only(ADMINISTRATION, ({ user, params }) => {
       const reservation = find(params.id, user);
       const { status, propertyId, userId, unitId } = reservation;
-      if (status === 'ACTIVE') return; // by a colleague, or the first answer got lost
+      if (status === 'ACTIVE') return; // a colleague approved it, or the first response got lost
       if (status !== 'PENDING') fail(409, WHY_NOT[status], 'NOT_PENDING');
       reservations.change(reservation, { status: 'ACTIVE' });
       store.table(activityTable).add({
@@ -197,7 +197,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       tell(reservation, user, 'RESERVATION_REJECTED', 'Reserva rechazada', rejectionReason);
     }),
 
-    /** One that the administration made for itself goes to a unit; one for a unit, to somebody of it. */
+    /** Assigns a reservation of the administration's to a unit and person, or one for a unit to a person of it. */
     'PATCH /reservations/:id/assign': onlyRole(MANAGERS, ({ user, params, body }) => {
       const reservation = find(params.id, user);
       const { status, forAdministration, unassigned } = reservation;

@@ -9,7 +9,7 @@ export const demoReservations = (demo: Demo) => [...thisWeek(demo), ...lastYear(
 
 const CLOSED: Record<string, number> = { 'Terraza BBQ': 1, 'Sala de reuniones': 0 };
 
-/** Books a space by its name. On the weekday that it is closed, the booking is a day later. */
+/** Returns a function that books a space by its name, a day later if the space is closed on that weekday. */
 function booker({ store, clock }: Demo) {
   const spaces = store.table(spaceTable).all();
   return (
@@ -50,8 +50,13 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
     const option = hall.rentalOptions!.find((each) => each.name === name)!;
     const { extra, rent, deposit, total } = rentalAmounts(option, extraHours);
     return {
-      ...{ rentalOption: { _id: option._id, name }, people, extraHours, extraHoursAmount: extra },
-      ...{ cost: rent, deposit, totalAmount: total },
+      rentalOption: { _id: option._id, name },
+      people,
+      extraHours,
+      extraHoursAmount: extra,
+      cost: rent,
+      deposit,
+      totalAmount: total,
       ...paid(),
     };
   };
@@ -87,7 +92,7 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
     book('Terraza BBQ', 3, ['12:00', '16:00'], { ...by('resident', 'A-5B'), ...paid() }),
     book('Sala de reuniones', 2, ['09:00', '10:00'], { unitId: units['B-2C']._id, unassigned: true }),
 
-    // One slot that three units share.
+    // Three units share one slot.
     book('Sala de yoga', 2, ['17:00', '18:00'], { ...by('neighbor', 'A-5A'), exclusive: false, spots: 3 }),
     book('Sala de yoga', 2, ['17:00', '18:00'], { ...by('board', 'B-5A'), exclusive: false, spots: 2 }),
     book('Sala de yoga', 2, ['17:00', '18:00'], { ...by('privacy', 'B-1B'), exclusive: false, spots: 1 }),
@@ -139,7 +144,11 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
     book('Cancha de tenis', 4, ['08:00', '09:30'], {
       ...by('neighbor', 'A-5A'),
       ...openTo('Clínica de tenis para principiantes', [['treasurer', 'B-4D', 1]], {
-        ...{ style: 'poster', instructor: 'Milagros Sáenz', costType: 'PER_PERSON', cost: 12, maxCapacity: 4 },
+        style: 'poster',
+        instructor: 'Milagros Sáenz',
+        costType: 'PER_PERSON',
+        cost: 12,
+        maxCapacity: 4,
         notes: 'Trae tu raqueta. Hay tres para prestar.',
       }),
     }),
@@ -147,14 +156,17 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
       userId: people.admin._id,
       forAdministration: true,
       ...openTo('Noche de talentos del edificio', [], {
-        ...{ style: 'neon', scriptTitle: 'Talentos', maxCapacity: 60, ownUnitParticipants: 0 },
+        style: 'neon',
+        scriptTitle: 'Talentos',
+        maxCapacity: 60,
+        ownUnitParticipants: 0,
       }),
     }),
     book('Azotea', 2, ['17:00', '20:00'], { userId: people.twohomes._id, forAdministration: true }),
   ];
 }
 
-/** Weekends are busier, and so is the end of the year. */
+/** A year of past reservations, for the statistics. Weekends and December are busier. */
 function lastYear(demo: Demo) {
   const { clock, people, units } = demo;
   const book = booker(demo);

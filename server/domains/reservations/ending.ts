@@ -2,7 +2,7 @@ import type { Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { reservationTable, type StoredReservation } from './records';
 
-/** Whom a booking is for: its booker, or as long as it has none, its unit. */
+/** Whom to notify about a reservation: its person, or everybody of its unit while it has none. */
 export const holderOf = ({ userId, unitId, propertyId, unassigned }: StoredReservation) =>
   unitId && (unassigned || !userId) ? { unit: unitId } : { user: userId ?? [], property: propertyId };
 
@@ -14,13 +14,13 @@ export function bookingName({ store, clock }: Pick<Tools, 'store' | 'clock'>, ea
 }
 
 interface Ending {
-  /** Whoever does it needs no notice of it. */
+  /** The id of whoever cancels, who gets no notice. */
   by: string;
   reason?: string;
   isLate?: boolean;
 }
 
-/** Cancels a booking, and tells whoever it was for, and whoever had signed up for it. */
+/** Cancels a reservation, and notifies whoever it was for and whoever had registered for its event. */
 export function cancelBooking(
   tools: Pick<Tools, 'store' | 'clock' | 'notify'>,
   reservation: StoredReservation,

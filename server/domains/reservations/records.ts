@@ -3,15 +3,15 @@ import { sum, table, type Me, type Stored, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { demoReservations } from './demo';
 
-/** What only classes and events have. */
+/** The part of a reservation that only classes and events have. */
 export interface StoredEvent extends EventFields {
-  /** Whoever has it may see the event and register. */
+  /** Part of the link that is shared to invite neighbors. */
   shareCode: string;
   coverUrl?: string;
   registrants: { userId: string; unitId?: string; peopleCount: number }[];
 }
 
-/** A class or event is a booking that others may join. */
+/** A reservation; with `event`, it is a class or event that neighbors can register for. */
 export type StoredReservation = Omit<Stored<Reservation>, 'event' | 'slotSpotsUsed'> & {
   propertyId: string;
   event?: StoredEvent;
@@ -19,19 +19,19 @@ export type StoredReservation = Omit<Stored<Reservation>, 'event' | 'slotSpotsUs
 
 export const reservationTable = table<StoredReservation>(demoReservations);
 
-/** Nobody else gets this time: also while the administration has yet to answer. */
+/** Whether a reservation takes up its time, which it also does while it waits for approval. */
 export const isHeld = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'PENDING';
 export const isShared = ({ exclusive, isOpenEvent }: StoredReservation) => exclusive === false && !isOpenEvent;
 export const overlaps = (a: Span, b: Span) => a.startTime < b.endTime && b.startTime < a.endTime;
 export type Span = { startTime: string; endTime: string };
 
-/** What the routes share. */
+/** The two tables that all routes of reservations need. */
 export const reservationBook = ({ store }: Tools) => ({
   reservations: store.table(reservationTable),
   spaces: store.table(spaceTable),
 });
 
-/** The most people that bookings have in at the same time; with a span, at a moment of it. */
+/** The highest number of people that reservations bring at the same time, within `span` if it is given. */
 export const peopleIn = (bookings: StoredReservation[], span: Span = { startTime: '', endTime: '9999' }) =>
   Math.max(
     0,
@@ -45,7 +45,7 @@ export const peopleIn = (bookings: StoredReservation[], span: Span = { startTime
     ),
   );
 
-/** Why somebody can't book at all, in words. */
+/** Why somebody isn't allowed to book anything, or undefined if they are. */
 export const mayNotBook = (store: Tools['store'], { _id, propertyId }: Me) =>
   store.placesOf(_id).some((place) => place.propertyId === propertyId && place.canMakeReservations === false)
     ? 'La administración desactivó las reservas en tu cuenta.'

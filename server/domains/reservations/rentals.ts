@@ -2,7 +2,7 @@ import type { RentalOption } from '@/api/spaces';
 
 const cents = (amount: number | null | undefined) => Math.round((amount ?? 0) * 100) / 100;
 
-/** What a package costs. The charge for extra hours is the same for one or several. */
+/** What a rental package costs. The price of extra hours doesn't depend on how many there are. */
 export function rentalAmounts(option: RentalOption, extraHours = 0) {
   const price = option.price ?? 0;
   const extra = extraHours > 0 ? cents(option.extraHoursPrice) : 0;
@@ -11,6 +11,6 @@ export function rentalAmounts(option: RentalOption, extraHours = 0) {
   return { price, extra, rent, deposit, total: cents(rent + deposit) };
 }
 
-/** How many slots in a row a package takes; 0 for a full day, which takes them all. */
+/** How many slots in a row a rental package takes; 0 for a full day, which takes them all. */
 export const rentalSlots = (option: RentalOption, extraHours: number, slotMinutes: number) =>
   option.fullDay ? 0 : Math.round(((option.durationMinutes ?? 0) + extraHours * 60) / slotMinutes);

@@ -31,7 +31,7 @@ import {
 const WEEKDAYS: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const USUAL = { isOpen: true, openTime: '08:00', closeTime: '22:00' };
 
-/** A day's slots, one after the other; what is left after the last whole one counts as closed. None on a closed day. */
+/** A day's slots. Time that is left after the last whole slot can't be booked. */
 export function slotsOf(space: StoredSpace, day: string): Span[] {
   const { isOpen, openTime, closeTime } = space.schedule?.[WEEKDAYS[weekdayOf(day)]] ?? USUAL;
   if (!isOpen) return [];
@@ -49,12 +49,12 @@ export function slotsOf(space: StoredSpace, day: string): Span[] {
 const allowed = (count: number) =>
   count === 1 ? 'la reserva que se permite' : `las ${count} reservas que se permiten`;
 
-/** What can be booked, and by whom. The list of slots and the booking itself ask the same functions. */
+/** The rules for what can be booked. The list of free slots and the booking itself both use them. */
 export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reservationBook>) {
   const { store, clock } = tools;
   const heldIn = (space: StoredSpace) => reservations.where((each) => each.spaceId === space._id && isHeld(each));
 
-  /** The day that opened: after midnight that is still the one before, also where slots have become longer since. */
+  /** The day to which a slot belongs: after midnight it is still the day on which the space opened. */
   const dayOf = (space: StoredSpace, startTime: string) => {
     const day = clock.dayOf(startTime);
     const before = addDays(day, -1);
@@ -72,7 +72,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
   const suspensionOn = ({ suspension }: StoredSpace, day: string) =>
     suspension && suspension.startDate <= day && day <= suspension.endDate ? suspension : undefined;
 
-  /** Whose limit it would exceed to book once more on this day, in words. */
+  /** Why a unit can't book again on this day because of the space's limits, or undefined if it can. */
   const limitOf = (space: StoredSpace, day: string, unitId: string | undefined) => {
     if (!unitId) return undefined;
     const days = heldIn(space)
@@ -90,7 +90,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
     return undefined;
   };
 
-  /** A slot as somebody sees it; without anybody, as it is for whoever has no booking there. */
+  /** A slot's state for `user`. Without a user, it doesn't tell whose it is, as the booking itself needs it. */
   const look = (space: StoredSpace, held: StoredReservation[], slot: Span, user?: Me): Slot => {
     const here = held.filter((each) => overlaps(each, slot));
     const mine = user && here.find((each) => each.userId === user._id);
@@ -102,16 +102,18 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
     const spots = sharedSlot && { capacity, spotsUsed };
     if (mine) {
       return {
-        ...{ ...slot, ...spots, state: event ? 'EVENT' : partial ? 'PARTIAL' : 'FULL', available: false, mine: true },
-        ...{
-          reservationId: mine._id,
-          mySpots: mine.spots,
-          myExclusive: !isShared(mine),
-          myIsEvent: !!mine.isOpenEvent,
-        },
+        ...slot,
+        ...spots,
+        state: event ? 'EVENT' : partial ? 'PARTIAL' : 'FULL',
+        available: false,
+        mine: true,
+        reservationId: mine._id,
+        mySpots: mine.spots,
+        myExclusive: !isShared(mine),
+        myIsEvent: !!mine.isOpenEvent,
       };
     }
-    // A class that waits for its approval is not announced yet.
+    // Only managers see events that still wait for approval.
     if (event && user && (event.status === 'ACTIVE' || isManager(user))) {
       return { ...slot, state: 'EVENT', available: false, eventId: event._id, eventTitle: event.event?.description };
     }
@@ -122,7 +124,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
     return { ...slot, state: 'FREE' };
   };
 
-  /** What the air in a space was last set to by this person; nothing where it doesn't follow the bookings. */
+  /** What this person last chose for the air conditioning; undefined if the space has none that follows reservations. */
   const climateOf = (space: StoredSpace, userId: string) => {
     const chosen = reservations.where((each) => each.userId === userId && each.climate);
     return hasAir(tools, space._id) ? { lastChoice: newest(chosen, 'createdAt')[0]?.climate } : undefined;
@@ -167,7 +169,7 @@ export function freeSlots(
         slots: slots
           .filter(({ startTime }) => startTime > clock.iso())
           .map((slot) => book.look(space, held, slot, user))
-          // Who has reached the limit can't join others either: a shared slot is then like any that is left.
+          // Somebody who has reached a limit can't join shared slots either: they are shown like the free ones.
           .map((slot) =>
             limit && slot.state === 'PARTIAL' && !slot.mine
               ? { startTime: slot.startTime, endTime: slot.endTime, state: 'FREE' }

@@ -3,7 +3,7 @@ import { drawing, type Demo, type DemoPerson } from '../../demo';
 import { DAY, type New } from '../../domain';
 import type { StoredService } from './records';
 
-/** What neighbours have posted over some months, with two promotions of the operator and one that is over. */
+/** Services that neighbors have posted over some months, two promotions of the operator, and one that has expired. */
 export function demoServices({ building, second, people, clock, uploads }: Demo): New<StoredService>[] {
   const service = (
     daysAgo: number,

@@ -24,11 +24,11 @@ const POSTERS = ['OWNER', 'RESIDENT', 'ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
 
 const isOperator = ({ role }: Me) => role === 'SUPER_ADMIN';
 const isPoster = ({ createdBy }: StoredService, user: Me) => createdBy === user._id;
-/** Whoever may put it right, or take it out. */
+/** Whether somebody may delete a service, suspend it or make it active again. */
 const mayManage = (service: StoredService, user: Me) =>
   isPoster(service, user) || isOperator(user) || (isManager(user) && !service.isPromotional);
 
-/** What a form tells of a service, all that it may empty included. */
+/** The fields of a service's form. Optional ones can be emptied. */
 const fieldsOf = ({ body, file }: Call) => ({
   name: text(body.name, 'nombre', 200),
   category: oneOf(body.category, SERVICE_CATEGORIES, 'tipo de servicio'),
@@ -40,10 +40,10 @@ const fieldsOf = ({ body, file }: Call) => ({
     address: (value) => anyText(value, 'dirección', 500),
     comment: (value) => anyText(value, 'comentario'),
   }),
-  image: file('image', 'image'), // a stored one stays until another comes
+  image: file('image', 'image'), // without a new one, the stored one stays
 });
 
-/** Only the operator promotes, and ends a promotion by saying nothing of it. */
+/** Whether a service is a promotion, which only the operator can decide. */
 function promotionOf({ user, body }: Call): Partial<StoredService> {
   if (!isOperator(user)) return {};
   if (!flag(body.isPromotional)) return { isPromotional: false, expiresAt: null };
@@ -51,12 +51,12 @@ function promotionOf({ user, body }: Call): Partial<StoredService> {
   return { isPromotional: true, expiresAt };
 }
 
-/** The directory of a building, with the promotions that the operator shows in all of them. */
+/** A building's directory of services, with the promotions that the operator shows in all buildings. */
 export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) => {
   const services = store.table(serviceTable);
 
   const isOver = ({ expiresAt }: StoredService) => !!expiresAt && expiresAt <= clock.iso();
-  /** A promotion that ended belongs to no building, unless it had begun as one of its services. */
+  /** Former promotions may have no building: then only whoever posted them sees them. */
   const isOfBuilding = ({ propertyId, ...service }: StoredService, user: Me) =>
     propertyId ? propertyId === user.propertyId : isPoster(service, user);
   const isThere = (service: StoredService, user: Me) =>
@@ -64,12 +64,12 @@ export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) 
   const isShownTo = (service: StoredService, user: Me) =>
     isThere(service, user) && (service.status === 'ACTIVE' || mayManage(service, user));
 
-  /** Who reported it is told to nobody; why, to those who may put it right. */
+  /** A service as the app sees it. Nobody learns who reported it; only those who can manage it see the reasons. */
   const show = ({ reports, ...service }: StoredService, user: Me) => ({
     ...embed(service, 'createdBy'),
-    ...(mayManage({ reports, ...service }, user) && { reports: reports.map(({ reason }) => ({ reason })) }),
+    reports: mayManage({ reports, ...service }, user) ? reports.map(({ reason }) => ({ reason })) : undefined,
   });
-  /** The operator opens what any building has. */
+  /** The service, or 404 if this person can't see it. The operator can open those of all buildings. */
   const find = (id: string, user: Me, isFor = isShownTo) => {
     const service = services.get(id);
     return service && (isFor(service, user) || isOperator(user))
@@ -92,7 +92,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) 
       const others = listed.filter((each) => !each.isPromotional);
       return { listings: [...promoted, ...others].map((each) => show(each, user)) };
     },
-    /** What neighbours publish, whatever their building: neither what is suspended, nor promotions that ended. */
+    /** The neighbors' services in all buildings, without suspended ones and promotions. */
     'GET /service-catalog/all': only(['SUPER_ADMIN'], ({ user, query }) => {
       const found = services.where(
         ({ isPromotional, propertyId, status }) =>
@@ -131,7 +131,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) 
     },
 
     'POST /service-catalog/:id/report': ({ user, params, body }) => {
-      // Also one that another neighbour has reported meanwhile.
+      // `isThere` also finds a service that is suspended since another neighbor reported it.
       const service = find(params.id, user, isThere);
       need(['OWNER', 'RESIDENT'].includes(user.role) && !isPoster(service, user) && !service.isPromotional);
       const reason = anyText(body.reason, 'motivo', 300);
@@ -151,7 +151,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) 
       const service = find(params.id, user);
       need(mayManage(service, user));
       const status = oneOf(body.status, ['ACTIVE', 'SUSPENDED'], 'estado');
-      // What only its poster has answered, the administration still has to read.
+      // If its poster makes it active again, the reports are kept for the administration to read.
       const answered = isPoster(service, user) ? service.reports.map((each) => ({ ...each, isAnswered: true })) : [];
       const reports = status === 'ACTIVE' ? answered : service.reports;
       return { listing: show(services.change(service, { status, reports }), user) };

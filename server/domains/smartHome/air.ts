@@ -13,13 +13,13 @@ const WHY: Record<Window['kind'], string> = {
   schedule: 'por el horario',
   manual: 'por un rato',
 };
-/** So many orders are remembered. */
+/** How many orders and adjustments are listed. */
 const KEPT = 20;
 
-/** How far a room may be from its temperature, and from where on the fan runs fast. */
+/** In °C: how far a room may be from its target, and how far above it the fan switches to fast. */
 const BAND = 0.5;
 const TOO_WARM = 1.5;
-/** A room without air, in °C, and how quickly it gets cooler and warmer, in tenths a minute. */
+/** For the simulated rooms: the temperature without air conditioning in °C, and its change in tenths of °C per minute. */
 const WARM = 28;
 const COOLING = 2;
 const WARMING = 1;
@@ -37,7 +37,7 @@ export function airConditioning(tools: Tools) {
 
   const programmeOf = ({ _id, propertyId }: StoredDevice) =>
     programmes.get(_id) ?? programmes.add({ _id, propertyId, config: NO_PROGRAMME, orders: [], adjustments: [] });
-  /** The areas it serves; one that is gone is left out. */
+  /** The areas that an air conditioner serves, without deleted ones. */
   const areasOf = ({ config }: StoredProgramme) => config.spaceIds.flatMap((id) => spaces.get(id) ?? []);
   const bookingsOf = (programme: StoredProgramme) => {
     const ids = areasOf(programme).map(({ _id }) => _id);
@@ -46,7 +46,7 @@ export function airConditioning(tools: Tools) {
   const windowOf = (programme: StoredProgramme) =>
     windowAt({ ...programme, now: clock.iso(), today: clock.day(), bookings: bookingsOf(programme) });
 
-  /** An order that fails again each minute is told once. */
+  /** Sends an order to a device and logs it. One that fails again every minute is logged once. */
   function give(programme: StoredProgramme, detail: string, settings: Partial<AcStatus>) {
     const tell = (ok: boolean) => {
       const [last] = programme.orders;
@@ -62,7 +62,7 @@ export function airConditioning(tools: Tools) {
     tell(true);
   }
 
-  /** The fan runs fast until the room is as cool as it should be. */
+  /** Switches the fan to fast until the room has its target temperature. */
   function keepCool(device: StoredDevice, programme: StoredProgramme, targetTemp: number) {
     const { temp } = cloud.roomOf(device);
     if (temp === null || !device.ac?.power) return;
@@ -75,11 +75,14 @@ export function airConditioning(tools: Tools) {
     programme.adjustments = [adjustment, ...programme.adjustments].slice(0, KEPT);
   }
 
-  /** Does what the moment asks for. Fails when the device can't be reached. What somebody sets by hand meanwhile stays. */
+  /**
+   * Switches a device as its programme now requires; fails when it can't be reached. Orders are only sent when something
+   * changes, so that settings made by hand in between stay.
+   */
   function follow(device: StoredDevice) {
     const programme = programmeOf(device);
     const window = windowOf(programme);
-    // It is over, or a booking that has begun takes over.
+    // The run is over, or a reservation has begun and replaces it.
     if (window?.kind !== 'manual') programme.run = undefined;
 
     const hour = clock.iso().slice(0, 13);
@@ -108,13 +111,13 @@ export function airConditioning(tools: Tools) {
       try {
         follow(device);
       } catch (failure) {
-        if (!(failure instanceof Failure)) throw failure; // its log tells that it can't be reached
+        if (!(failure instanceof Failure)) throw failure; // logged already by `give`
       }
     }
   }
 
   let seen = clock.now();
-  /** Rooms get cooler and warmer, as their sensors show. */
+  /** Simulates how rooms get cooler and warmer since the last time. */
   function passTime() {
     const minutes = Math.max(0, Math.floor((clock.now() - seen) / MINUTE));
     seen = Math.min(clock.now(), seen + minutes * MINUTE);
@@ -132,7 +135,7 @@ export function airConditioning(tools: Tools) {
     passTime();
     followAll();
   });
-  // A booking, or how cold somebody wants it, may have changed.
+  // Reservations or the temperature chosen for them may have changed.
   tools.afterChanges(followAll);
 
   return {
@@ -157,18 +160,19 @@ export function airConditioning(tools: Tools) {
         setpoint,
         fan: FANS[wind],
         roomTemp,
-        ...(roomTemp !== null && {
-          thermostat: {
-            min: target - BAND,
-            max,
-            accelerating,
-            ...(accelerating && {
-              ready: Math.round(clock.now() + minutesLeft * MINUTE),
-              reason: `el área está a ${inWords(roomTemp)} y debe llegar a ${inWords(target)}`,
-            }),
-            adjustments,
-          },
-        }),
+        thermostat:
+          roomTemp === null
+            ? undefined
+            : {
+                min: target - BAND,
+                max,
+                accelerating,
+                ready: accelerating ? Math.round(clock.now() + minutesLeft * MINUTE) : undefined,
+                reason: accelerating
+                  ? `el área está a ${inWords(roomTemp)} y debe llegar a ${inWords(target)}`
+                  : undefined,
+                adjustments,
+              },
       };
     },
   };

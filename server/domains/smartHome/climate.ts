@@ -43,7 +43,7 @@ function slot(value: unknown): ClimateSlot {
   return result;
 }
 
-/** What air conditioners do by themselves, and what people switch on for a while. */
+/** Routes for the programmes of air conditioners, and for runs: switching one on for a limited time. */
 export function climate(tools: Tools): Routes {
   const { store, clock } = tools;
   const spaces = store.table(spaceTable);
@@ -55,7 +55,7 @@ export function climate(tools: Tools): Routes {
     const device = cloud.needDevice(id, user);
     return device.ac ? device : fail(404, 'Este dispositivo no es un aire acondicionado.', 'NOT_FOUND');
   };
-  /** The run under way. A booking ends it at its first moment. */
+  /** The current run, if any. A reservation ends it when it begins. */
   const runOf = (programme: StoredProgramme) => (windowOf(programme)?.kind === 'manual' ? programme.run : undefined);
   const runFor = (user: Me, programme: StoredProgramme) => {
     const run = runOf(programme);
@@ -74,7 +74,8 @@ export function climate(tools: Tools): Routes {
       config: { ...programme.config, spaceIds: areas.map(({ _id }) => _id) },
       state: {
         on: isOn,
-        ...(isOn && { kind: window.kind, windowEnd: window.until }),
+        kind: isOn ? window.kind : undefined,
+        windowEnd: isOn ? window.until : undefined,
         lastActions: programme.orders,
       },
       live: readingsOf(device),
@@ -82,7 +83,7 @@ export function climate(tools: Tools): Routes {
     };
   };
 
-  /** Changes a run at once, or not at all. */
+  /** Changes a run and switches the device. If that fails, the former run stays. */
   function setRun(device: StoredDevice, run: StoredProgramme['run']) {
     const programme = programmeOf(device);
     const former = programme.run;
@@ -95,7 +96,7 @@ export function climate(tools: Tools): Routes {
     }
   }
 
-  /** The same again, since its answer got lost, is the run that is there already. */
+  /** Starts a run. The same call again, after a lost response, changes nothing. */
   function start(device: StoredDevice, { user, body }: Call) {
     const targetTemp = temperature(body.targetTemp);
     const minutes = whole(body.minutes, 'minutos');
@@ -112,11 +113,12 @@ export function climate(tools: Tools): Routes {
     setRun(device, { ...run, targetTemp });
   }
 
-  // Neighbours: they run what the administration lets them, and only their own runs.
+  // From here on, for residents: they can use the air conditioners that the administration has opened for them
+  // ("free run"), and change only their own runs.
 
   const mayRun = (user: Me) => isAdministration(user) || (user.unitIds.length > 0 && !mayNotBook(store, user));
   const isOpen = (device: StoredDevice) => !!cloud.findAc(device._id) && programmeOf(device).config.freeRun;
-  /** Where the air doesn't follow the bookings, whoever has booked the area may switch it on. */
+  /** Whether a reservation keeps somebody from using it. If it doesn't follow reservations, whoever booked can use it. */
   const isTaken = (programme: StoredProgramme, user: Me) =>
     bookedNow(programme).some(({ unitId }) => programme.config.enabled || !user.unitIds.includes(unitId ?? ''));
 
@@ -143,7 +145,7 @@ export function climate(tools: Tools): Routes {
     need(mayRun(user) && isOpen(device), 'La administración no tiene abierto este aire para ti.');
     return device;
   };
-  /** Stays theirs until it ends, also when the administration closes the air conditioner meanwhile. */
+  /** Somebody's current run stays theirs, even if the administration has closed the air conditioner since. */
   const isOwnRun = (device: StoredDevice, user: Me) =>
     !!cloud.findAc(device._id) && runOf(programmeOf(device))?.userId === user._id;
   const findOwn = (call: Call) => {

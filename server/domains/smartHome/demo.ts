@@ -8,7 +8,7 @@ const PLUG = { category: 'cz', categoryName: 'Enchufe' };
 const SENSOR = { category: 'wsdcg', categoryName: 'Sensor' };
 const AIR = { category: 'infrared_ac', categoryName: 'Aire acondicionado', status: {} };
 
-/** What hangs in the demo building. The air conditioners of its areas are known to their programmes by these ids. */
+/** The demo building's devices. The programmes in `programmes.ts` refer to the air conditioners by these ids. */
 export function demoDevices({ building }: Demo): New<StoredDevice>[] {
   const device = (_id: string, name: string, rest: Omit<StoredDevice, '_id' | 'name' | 'propertyId' | 'online'>) => ({
     _id,

@@ -19,20 +19,20 @@ import {
 } from '../../domain';
 import { demoDevices } from './demo';
 
-/** A device in the cloud. Its `_id` is the cloud's own id, by which programmes know it too. */
+/** A smart device. Its `_id` is the one of the manufacturer's cloud. */
 export interface StoredDevice extends Omit<SmartDevice, 'id'> {
   _id: string;
   propertyId: string;
   status: DeviceStatus;
-  /** What an air conditioner is set to; other devices have none. */
+  /** The settings of an air conditioner; missing for other devices. */
   ac?: AcStatus;
-  /** The device that measures the room of an air conditioner. */
+  /** The sensor in an air conditioner's room. */
   sensorId?: string;
 }
 
 export const deviceTable = table<StoredDevice>(demoDevices);
 
-/** The cloud project of a building. The cloud is simulated, so nothing here needs its secret, and none is kept. */
+/** A building's account with the cloud. The cloud is simulated, so its secret isn't needed nor stored. */
 type Project = Pick<CloudAccount, 'clientId' | 'region'> & { _id: string; propertyId: string };
 const projectTable = table<Project>(({ building }) => [
   { propertyId: building._id, clientId: 'vistadelmar', region: 'us' },
@@ -48,15 +48,15 @@ const AC_SETTINGS = {
 };
 
 /**
- * The simulated cloud. Whatever else the server does with a device goes through here, so that each device has one
- * state: the air conditioners' programmes switch them with `switchAc`.
+ * The simulated cloud of the devices' manufacturer. Routes and programmes both switch air conditioners with `switchAc`, so
+ * that each has a single state.
  */
 export function deviceCloud({ store }: Pick<Tools, 'store'>) {
   const devices = store.table(deviceTable);
   const projects = store.table(projectTable);
   const isLinked = (propertyId: string) => projects.of(propertyId).length > 0;
 
-  /** 404 also when the building has no cloud any more. */
+  /** The device; 404 also when its building is no longer connected to the cloud. */
   const needDevice = (id: string, user: Me) => {
     const device = devices.need(id, user);
     return isLinked(device.propertyId) ? device : notLinked();
@@ -68,9 +68,9 @@ export function deviceCloud({ store }: Pick<Tools, 'store'>) {
     isLinked,
     needDevice,
     needOnline,
-    /** Nothing when there is no such air conditioner, or its building's cloud isn't linked. */
+    /** Undefined if there is no such air conditioner, or its building isn't connected to the cloud. */
     findAc: (id: string) => devices.find(({ _id, ac, propertyId }) => _id === id && ac && isLinked(propertyId)),
-    /** Sets what is given, temperatures in whole degrees, and leaves the rest. 404 or 409 when it can't be reached. */
+    /** Changes the given settings. 404 or 409 when the device can't be reached. */
     switchAc(id: string, settings: Partial<AcStatus>): AcStatus {
       const device = devices.get(id);
       if (!device?.ac || !isLinked(device.propertyId)) return notLinked();
@@ -78,7 +78,7 @@ export function deviceCloud({ store }: Pick<Tools, 'store'>) {
       device.ac = { ...device.ac, ...settings };
       return device.ac;
     },
-    /** What the room's sensor measures, in °C and %; null without a sensor that answers. */
+    /** Temperature in °C and humidity in % from the room's sensor; null if it has none or the sensor is offline. */
     roomOf({ sensorId }: StoredDevice): { temp: number | null; hum: number | null } {
       const sensor = devices.get(sensorId);
       const { va_temperature: tenths, va_humidity: hum } = (sensor?.online && sensor.status) || {};
@@ -89,10 +89,10 @@ export function deviceCloud({ store }: Pick<Tools, 'store'>) {
 
 const notLinked = () => fail(404, 'El edificio no tiene conectado este dispositivo.', 'NOT_LINKED');
 
-/** What can be set. Everything else is only measured: nobody opens a lock by saying that it is open. */
+/** The values that can be set. All others are only measured, such as whether a lock is open. */
 const SETTABLE = /^(switch|bright_value|countdown)/;
 
-/** A part that the device has, and a value that it can take. */
+/** Checks a command: the device must have the value and be able to set it. */
 function commandTo({ status }: StoredDevice, sent: unknown): [string, unknown] {
   const { code: name, value } = record(sent, 'orden');
   const code = text(name, 'orden');
@@ -120,7 +120,7 @@ export function devices(tools: Tools): Routes {
 
   return {
     'GET /smart-home/devices': only(STAFF, ({ user }) => {
-      // The operator of the service, who has devices to see only where they also belong to a building.
+      // The operator of the service may be in no building.
       need(user.propertyId, 'Primero elige un edificio.');
       if (!cloud.isLinked(user.propertyId)) {
         fail(404, 'El edificio no tiene una cuenta de hogar inteligente.', 'NOT_LINKED');
@@ -142,7 +142,7 @@ export function devices(tools: Tools): Routes {
       return { status: cloud.switchAc(params.id, changes(body, AC_SETTINGS)) };
     }),
 
-    /** The same again, or another project, takes the place of the former. */
+    /** Connects the building to the cloud, or replaces its former account. */
     'POST /smart-home/connect': only(ADMINISTRATION, ({ user, body }) => {
       const clientId = text(body.clientId, 'Client ID', 100);
       const region = oneOf(body.region, ['us', 'eu', 'cn', 'in'] as const, 'región');

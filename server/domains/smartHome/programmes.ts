@@ -3,26 +3,26 @@ import { table, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { deviceCloud } from './devices';
 
-/** What an air conditioner does by itself. Its `_id` is the device's. */
+/** What an air conditioner does automatically. Has the `_id` of its device. */
 export interface StoredProgramme {
   _id: string;
   propertyId: string;
   config: ClimateConfig & { spaceIds: string[] };
-  /** What somebody has switched on for a while. */
+  /** Set while somebody has switched it on for a limited time. */
   run?: { targetTemp: number; minutes: number; until: string; userId: string };
-  /** The orders sent to it lately, the newest first. */
+  /** The latest orders sent to it, the newest first. */
   orders: { at: string; ok: boolean; detail: string }[];
-  /** How its fan was turned to keep the temperature, the newest first. */
+  /** The latest changes of its fan to keep the temperature, the newest first. */
   adjustments: { at: number; detail: string; reason: string }[];
-  /** For what the last order was sent, in one word; none when it was left alone since. */
+  /** Identifies what the last order was for, so that it isn't sent again every minute. */
   followed?: string;
-  /** The fan runs as fast as it can. */
+  /** The fan was switched to fast because the room is too warm. */
   isFast?: boolean;
-  /** When it was last seen to, by the hour. */
+  /** The hour in which the programme last ran, for orders that are repeated every hour. */
   hour?: string;
 }
 
-/** Handled by hand. */
+/** The settings of an air conditioner that is only switched by hand. */
 export const NO_PROGRAMME: StoredProgramme['config'] = {
   spaceIds: [],
   enabled: false,
@@ -66,7 +66,7 @@ export const programmeTable = table<StoredProgramme>(({ building, store, clock }
   ];
 });
 
-/** Whether whoever books an area chooses how cold it is. */
+/** Whether an area has an air conditioner that follows reservations: then people choose its temperature when they book. */
 export const hasAir = ({ store }: Pick<Tools, 'store'>, spaceId: string) =>
   !!store
     .table(programmeTable)

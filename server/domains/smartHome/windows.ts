@@ -1,15 +1,14 @@
 import type { ClimateConfig } from '@/api/smartHome';
 import { addDays, instantAt, later, weekdayOf } from '../../domain';
 
-/** What an air conditioner has to do for now. Without a temperature it stays off. */
+/** What an air conditioner should currently do, and why. Without a temperature it stays off. */
 export interface Window {
   kind: 'reservation' | 'schedule' | 'manual';
   targetTemp: number | null;
-  /** When it ends. */
   until: string;
 }
 
-/** A confirmed booking of an area, with what its booker chose. */
+/** A confirmed reservation of an area, with the chosen temperature (`climate`). */
 export interface Booking {
   spaceId: string;
   startTime: string;
@@ -18,12 +17,12 @@ export interface Booking {
   climate?: string;
 }
 
-/** So much warmer than the programme's temperature. */
+/** The difference of each choice to the programme's temperature, in °C. */
 const CHOICES: Record<string, number> = { VERY_COLD: -2, COLD: 0, LESS_COLD: 2 };
 const isNow = (now: string, { startTime, endTime }: Pick<Booking, 'startTime' | 'endTime'>) =>
   startTime <= now && now < endTime;
 
-/** The bookings under way; of several in one area, the one that was made first. */
+/** The current reservations; of several in the same area, only the one that was made first. */
 export const bookedNow = <B extends Booking>(now: string, bookings: readonly B[]) =>
   bookings
     .filter((each) => isNow(now, each))
@@ -32,7 +31,7 @@ export const bookedNow = <B extends Booking>(now: string, bookings: readonly B[]
 
 function slotNow(now: string, today: string, { scheduleEnabled, schedules = [] }: ClimateConfig): Window | undefined {
   if (!scheduleEnabled) return undefined;
-  // One that began yesterday may still run.
+  // One that began yesterday may go on past midnight.
   for (const day of [today, addDays(today, -1)]) {
     for (const { days, start, end, targetTemp } of schedules) {
       const startTime = instantAt(day, start);
@@ -50,14 +49,14 @@ interface Known {
   /** The day in Panama. */
   today: string;
   config: ClimateConfig;
-  /** Of the areas that it serves. */
+  /** The reservations of the areas that it serves. */
   bookings: readonly Booking[];
   run?: { targetTemp: number; until: string };
 }
 
 /**
- * What holds at a moment: a booking under way; else what somebody has switched on for a while; else the time just before
- * or after a booking; else a slot of the week.
+ * What an air conditioner should do at a moment. In order of priority: a current reservation, a run that somebody started,
+ * the minutes before or after a reservation, the weekly schedule.
  */
 export function windowAt({ now, today, config, bookings, run }: Known): Window | undefined {
   const { enabled, preMinutes, postMinutes, targetTemp } = config;
@@ -72,7 +71,7 @@ export function windowAt({ now, today, config, bookings, run }: Known): Window |
   if (run && now < run.until) return { kind: 'manual', ...run };
   if (!enabled) return slotNow(now, today, config);
 
-  // Just before a booking and after it: as it will be, or was, with whoever has opened a shared slot.
+  // Before and after a shared slot, the choice of whoever booked it first counts, as it does during the slot.
   const chosenAt = (instant: string, { spaceId }: Booking) =>
     bookedNow(instant, bookings).find((each) => each.spaceId === spaceId)!;
   const next = bookings

@@ -4,7 +4,7 @@ import { newId, type New } from '../../domain';
 import { WEEK } from './fields';
 import type { StoredSpace } from './records';
 
-/** Open at these hours all week, but for the days given: "10:00-02:00", or '' for a closed one. */
+/** A weekly schedule: the usual hours, and those of other days: "10:00-02:00", or '' if closed. */
 function hours(usual: string, other: Partial<Record<Weekday, string>> = {}): Space['schedule'] {
   const day = (open: string): DaySchedule => {
     const [openTime, closeTime] = (open || usual).split('-');
@@ -13,7 +13,7 @@ function hours(usual: string, other: Partial<Record<Weekday, string>> = {}): Spa
   return Object.fromEntries(WEEK.map((weekday) => [weekday, day(other[weekday] ?? usual)]));
 }
 
-/** One area of each kind: let in packages, paid, free, shared, on an AC, for exclusive use only, switched off. */
+/** Areas of every kind: with rental packages, paid, free, shared, air-conditioned, exclusive, switched off. */
 export function demoSpaces({ building, second }: Demo): New<StoredSpace>[] {
   const space = (name: string, icon: string, more: Partial<StoredSpace>): New<StoredSpace> => ({
     name,

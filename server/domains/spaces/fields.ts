@@ -62,7 +62,7 @@ const rentalOption = (value: unknown): RentalOption => {
   };
 };
 
-/** What its form may write of an area. */
+/** The fields of an area that its form can change. */
 export const FIELDS: Partial<Checks<StoredSpace>> = {
   name: named('nombre', 120),
   description: emptied('descripción'),
@@ -90,7 +90,7 @@ export const FIELDS: Partial<Checks<StoredSpace>> = {
   suspension: orNull(suspension),
 };
 
-/** A package takes up whole slots. */
+/** 400 if a rental package doesn't last whole slots. */
 export function checkPackages({ rentalOptions = [], slotDurationMinutes = 60 }: Partial<StoredSpace>) {
   const wrong = rentalOptions.find(({ durationMinutes }) => durationMinutes && durationMinutes % slotDurationMinutes);
   if (wrong) fail(400, `«${wrong.name}»: las horas tienen que ser un múltiplo del turno del área.`, 'INVALID');

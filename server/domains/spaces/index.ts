@@ -7,17 +7,17 @@ import { slotBook } from '../reservations/slots';
 import { checkPackages, FIELDS, suspension } from './fields';
 import { spaceFor, spaceTable, type StoredSpace } from './records';
 
-export { spaceFor, spaceTable, type StoredSpace } from './records';
+export { spaceTable } from './records';
 
 export const spaces = domain((tools) => {
   const { store, clock, uploads } = tools;
   const book = slotBook(tools, reservationBook(tools));
   const spaces = store.table(spaceTable);
 
-  /** What is booked in those days is cancelled, also for whoever is there right now, and they are told. Gives the number. */
+  /** Suspends an area. Cancels its reservations on those days, also current ones, and returns how many there were. */
   function suspend(space: StoredSpace, days: Suspension, user: Me): number {
     const { propertyId, name, suspension: former } = space;
-    // A form that is saved again suspends nothing new.
+    // Logged only if the days are new: the area's form sends its suspension each time it is saved.
     if (days.startDate !== former?.startDate || days.endDate !== former.endDate) {
       const done = { type: 'SPACE_SUSPENDED', actorId: user._id, meta: { space: name } };
       store.table(activityTable).add({ propertyId, ...done });
@@ -51,12 +51,12 @@ export const spaces = domain((tools) => {
       return { space: spaces.add({ isActive: true, ...fields, name, propertyId: user.propertyId }) };
     }),
 
-    /** Sent again, it suspends again: whoever has booked since is told too, and nobody twice. */
+    /** With a suspension, the reservations on those days are cancelled, also when it is sent again. */
     'PATCH /spaces/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
       const space = spaces.need(params.id, user);
       const { suspension, ...fields } = changes(body, FIELDS, space);
       checkPackages({ ...space, ...fields });
-      // First the slots: a suspension goes by the days that they belong to.
+      // The schedule is changed first: `suspend` needs it to find the reservations of those days.
       spaces.change(space, suspension ? fields : { ...fields, suspension });
       return { space, cancelledReservations: suspension ? suspend(space, suspension, user) : 0 };
     }),
@@ -70,7 +70,7 @@ export const spaces = domain((tools) => {
       }
       const days = suspension(body);
       const active = all.filter((space) => space.isActive);
-      // A longer suspension goes on after those days, with its own reason.
+      // Areas that are already suspended for longer keep their suspension.
       const isCovered = ({ suspension: former }: StoredSpace) =>
         !!former && former.startDate <= days.startDate && days.endDate <= former.endDate;
       return {

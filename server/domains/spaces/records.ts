@@ -6,7 +6,7 @@ export type StoredSpace = Stored<Space> & { propertyId: string };
 
 export const spaceTable = table<StoredSpace>(demoSpaces);
 
-/** An area as somebody may see it: what its guards are told is for them, and for those who write it. */
+/** An area as somebody may see it: only guards and managers see the instructions for guards. */
 export function spaceFor(user: Pick<Me, 'role'>, space: StoredSpace): StoredSpace {
   if (user.role === 'SECURITY' || isManager(user)) return space;
   const { securityInstructions, ...shown } = space;

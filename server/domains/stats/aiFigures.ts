@@ -3,7 +3,7 @@ import { sum, type Store } from '../../domain';
 import { aiUseTable, assistantOf } from '../aiConfig';
 import { questionTable } from '../aiQuestions';
 
-/** How much the buildings' assistants were used since then, the busiest building first. */
+/** How much the buildings' assistants were used since an instant, the busiest building first. */
 export function usageOf(store: Store, since: string): Required<AiUsage> {
   const recent = <T extends { createdAt: string }>(each: T) => each.createdAt >= since;
   const uses = store.table(aiUseTable).where(recent);

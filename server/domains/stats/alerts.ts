@@ -25,8 +25,8 @@ type Finder = (user: Me) => Matter[];
 type Kind = [told: UserRole[], find: Finder];
 
 /**
- * What may wait for somebody: who is told, and the records behind it, the latest first. "BOARD" is the role as well as an
- * owner's seat; the board has no tab for users or reports, and uploads no statements.
+ * The kinds of alerts: for which roles they are, and which records they count, the latest first. "BOARD" includes owners
+ * with a seat on the board. It has no alerts for users, reports and statements, since its app has no such screens.
  */
 function matters({ store, clock }: Tools) {
   const each =
@@ -45,7 +45,7 @@ function matters({ store, clock }: Tools) {
     pendingVisits: [
       ['ADMIN', 'BOARD', ...RESIDENTS],
       each(visitTable, (row, user) => {
-        // The building's log opens with today's: whoever nobody answered yesterday has gone.
+        // The administration's list opens with today's visits. Those of yesterday that nobody answered are over.
         const isToday = clock.dayOf(row.expectedDate) === clock.day();
         return user.role === 'ADMIN' ? row.status === 'AWAITING_VALIDATION' && isToday : awaitsAnswer(row, user);
       }),
@@ -71,7 +71,7 @@ function matters({ store, clock }: Tools) {
   } satisfies Record<string, Kind>;
 }
 
-/** Counts what waits for a person, and tells whoever watches such counts when theirs changes. */
+/** Counts the alerts of a person, and sends `alerts:changed` to administration, board and guards when theirs change. */
 export function createAlerts(tools: Tools) {
   const { store, clock, sessions, emit, afterChanges } = tools;
   const all = matters(tools);
@@ -85,7 +85,7 @@ export function createAlerts(tools: Tools) {
 
   const known = new Map<string, string>();
   const tellWhoseChanged = (propertyId: string) => {
-    const cars = overdueCars(tools, propertyId).length; // guards see these beside their alerts
+    const cars = overdueCars(tools, propertyId).length; // guards see these next to their alerts
     for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
       const place = store.placeIn(propertyId, _id);
       const user = sessions.who({ userId: _id, propertyId, unitId: place?.unitId });

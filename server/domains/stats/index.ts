@@ -25,7 +25,7 @@ export const stats = domain((tools) => {
   const { alertsOf, countOf } = createAlerts(tools);
   const rows = <T extends { _id: string }>(table: TableOf<T>, propertyId: string) => store.table(table).of(propertyId);
 
-  /** The areas, the most used first. */
+  /** How often each area was reserved in these months, the most used first. */
   const usage = (propertyId: string, months: string[]): SpaceUsageReport['areas'] => {
     const bookings = rows(reservationTable, propertyId).filter(stands);
     return rows(spaceTable, propertyId)
@@ -81,7 +81,7 @@ export const stats = domain((tools) => {
       const [statement, former] = monthlyStatements(store, propertyId);
       const [income] = publishedStatements(store, propertyId);
       const [sent] = newest(rows(broadcastTable, propertyId), 'createdAt');
-      // What is overdue counts as due: "all up to date" must not stand beside it.
+      // Includes overdue ones: the app says "all up to date" when nothing is due.
       const due = rows(certificationTable, propertyId)
         .map((each) => standingOf(each, clock))
         .filter((each) => each.nextDueAt && each.nextDueAt <= clock.day(60));

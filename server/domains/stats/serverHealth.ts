@@ -2,7 +2,7 @@ import { readFileSync, statfsSync } from 'node:fs';
 import { availableParallelism, freemem, hostname, loadavg, totalmem } from 'node:os';
 import type { ServerHealth } from '@/api/stats';
 
-/** Per cent, from which on the operator should look, and has to act. Processors may have more to do than they can. */
+/** Limits in percent for memory and disk, and for processors, whose load can exceed 100 %. */
 const FULL = { warning: 80, critical: 92 };
 const BUSY = { warning: 100, critical: 200 };
 
@@ -13,13 +13,13 @@ const stateOf = (percent: number, { warning, critical } = FULL): State =>
 
 const percentOf = (part: number, total: number) => (total ? Math.round((part / total) * 100) : 0);
 
-/** Linux tells more than Node does: what programs could still get, and the swap. In bytes. */
+/** Memory in bytes. Linux also tells the swap, and how much memory is really available, which Node doesn't. */
 function memoryNow() {
   let told = '';
   try {
     told = readFileSync('/proc/meminfo', 'utf8');
   } catch {
-    // Another system: what Node knows has to do.
+    // Not Linux: Node's figures are used instead.
   }
   const line = (name: string) => {
     const kilobytes = new RegExp(`^${name}:\\s+(\\d+)`, 'm').exec(told)?.[1];
@@ -42,8 +42,8 @@ function diskNow(): ServerHealth['disk'] {
 }
 
 /**
- * How the machine under this server does. Its records lie in memory, so they are within reach as long as it answers; it
- * has no certificate of its own.
+ * The state of the machine. The app also expects a database (`mongo`): this server keeps its records in memory, so that is
+ * always fine.
  */
 export function healthNow(timestamp: string): ServerHealth {
   const [memory, disk, cores] = [memoryNow(), diskNow(), availableParallelism()];

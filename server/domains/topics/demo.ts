@@ -8,7 +8,7 @@ const EVERYBODY: DemoPerson[] = [...BOARD, 'resident', 'owner', 'neighbor', 'two
 
 interface Line {
   from: DemoPerson;
-  /** Hours. */
+  /** In hours. */
   ago: number;
   text?: string;
   files?: StoredTopicMessage['media'];
@@ -19,17 +19,17 @@ interface Line {
 
 interface Matter extends Pick<StoredTopic, 'title' | 'description' | 'status' | 'category' | 'audience'> {
   from: DemoPerson;
-  /** Hours. */
+  /** In hours. */
   ago: number;
   lines: Line[];
-  /** How many of the last messages these people have yet to read. */
+  /** How many of the latest messages these people haven't read. */
   unread?: Partial<Record<DemoPerson, number>>;
   updates?: [hoursAgo: number, text: string][];
   files?: StoredTopic['media'];
   sourceMail?: StoredTopic['sourceMail'];
 }
 
-/** A corridor, more or less brightly lit. */
+/** A photo of a corridor; `light` goes up to 1. */
 const corridor = (light: number) =>
   picture(360, 270, (x, y) => {
     const depth = Math.max(Math.abs(x - 0.5), Math.abs(y - 0.5)) * 2;
@@ -38,7 +38,7 @@ const corridor = (light: number) =>
     return [shade, shade * 0.96, shade * 0.86];
   });
 
-/** A wall with a crack through it. */
+/** A photo of a wall with a crack. */
 const wall = () =>
   picture(360, 270, (x, y) => {
     const crack = 0.45 + 0.12 * Math.sin(y * 9) + 0.03 * Math.sin(y * 41);

@@ -52,7 +52,7 @@ export const topics = domain((tools) => {
   const findVote = (topic: StoredTopic, id: string) =>
     topic.votes.find(({ _id }) => _id === id) ?? fail(404, 'Esta votación ya no está disponible.', 'NOT_FOUND');
 
-  /** Whoever is shown the thread has read it. Each author hears of their own messages. */
+  /** Marks a topic's messages as read, and tells each author which of theirs were. */
   const markAsRead = (topic: StoredTopic, user: Me) => {
     const at = clock.iso();
     const byAuthor = new Map<string, string[]>();
@@ -79,7 +79,7 @@ export const topics = domain((tools) => {
     emit(readersOf(topic), 'topicUpdated', { topicId: topic._id, update });
   };
 
-  /** Those who take part, unless a notice of this topic still waits for them. */
+  /** Notifies whoever has written in a topic, unless they still have an unread notice about it. */
   const tellParticipants = (topic: StoredTopic, message: string, user: Me) => {
     const topicId = topic._id;
     const isTold = (userId: string) =>
@@ -103,7 +103,7 @@ export const topics = domain((tools) => {
           .map((each) => frame(each, user)),
       };
     },
-    /** Stands at the door to the board's topics for whoever sits on it, and to the building's for everybody else. */
+    /** Counts the board's topics for its members, and the public ones for everybody else: the app shows one of the two. */
     'GET /topics/unread-count': ({ user }) => ({
       count: topicsFor(store, user)
         .filter((each) => each.audience === (user.is('BOARD') ? 'BOARD' : 'PUBLIC'))
@@ -150,7 +150,7 @@ export const topics = domain((tools) => {
 
     'GET /topics/:id': ({ user, params }) => {
       const topic = find(params.id, user);
-      const shown = show(topic, user); // with the count of what was new until now
+      const shown = show(topic, user); // before `markAsRead`, so that `unreadCount` still counts the new messages
       markAsRead(topic, user);
       return shown;
     },
@@ -165,7 +165,7 @@ export const topics = domain((tools) => {
       const topic = find(params.id, user);
       if (topic.status === 'CERRADO') fail(409, 'Este tema está cerrado.', 'CLOSED');
       const message = newMessage(call, clock);
-      markAsRead(topic, user); // the answer holds the whole thread
+      markAsRead(topic, user); // the response contains the whole thread
       write(topic, message);
       tellParticipants(topic, `${user.name} escribió en el tema.`, user);
       return show(topic, user);
@@ -254,7 +254,7 @@ export const topics = domain((tools) => {
       );
       return { vote: showVote(vote, user) };
     }),
-    /** One vote of each person. It can be changed until the vote is closed, also in a closed topic. */
+    /** Each person has one vote, which they can change until the poll is closed, also in a closed topic. */
     'POST /topics/:id/votes/:voteId/vote': ({ user, params, body }) => {
       const topic = find(params.id, user);
       const vote = findVote(topic, params.voteId);

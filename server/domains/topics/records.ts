@@ -10,11 +10,11 @@ export interface StoredTopicMessage {
   content: string;
   media: Attachment[];
   sentAt: string;
-  /** Stands for a vote in the thread. */
+  /** A message of this kind shows the poll `voteId` in the thread. */
   kind?: 'VOTE';
   voteId?: string;
   reactions: (Stored<Reaction> & { at: string })[];
-  /** Not its author. */
+  /** Without its author. */
   readBy: { userId: string; at: string }[];
 }
 
@@ -24,7 +24,7 @@ export interface StoredVote {
   status: 'OPEN' | 'CLOSED';
   createdBy: string;
   options: { _id: string; label: string }[];
-  /** One of each person, with the unit that they voted from. */
+  /** One per person, with the unit that they voted from. */
   ballots: { userId: string; unitId?: string; optionId: string }[];
 }
 
@@ -39,14 +39,14 @@ export type StoredTopic = Pick<Topic, '_id' | 'title' | 'status' | 'sourceMail'>
 
 export const topicTable = table<StoredTopic>(demoTopics);
 
-/** The board's topics are for the board and the administration, the building's for whoever lives there too. */
+/** Who can read topics: the board's are for the board and the administration, public ones also for all who live there. */
 const READERS: Record<TopicAudience, readonly UserRole[]> = {
   BOARD: MANAGERS,
   PUBLIC: [...MANAGERS, 'OWNER', 'RESIDENT'],
 };
 export const mayReadTopic = ({ audience }: Pick<StoredTopic, 'audience'>, user: Me) => user.is(...READERS[audience]);
 
-/** Whom its events and notices are for. */
+/** The audience of a topic, for `emit` and `notify`. */
 export const readersOf = ({ propertyId, audience }: Pick<StoredTopic, 'propertyId' | 'audience'>) => ({
   property: propertyId,
   roles: READERS[audience],
@@ -55,7 +55,7 @@ export const readersOf = ({ propertyId, audience }: Pick<StoredTopic, 'propertyI
 export const lastMovementOf = ({ createdAt, messages, updates }: StoredTopic) =>
   [createdAt, messages.at(-1)?.sentAt ?? '', updates.at(-1)?.createdAt ?? ''].sort().at(-1)!;
 
-/** The topics that somebody reads, the liveliest first. */
+/** The topics that somebody can read, the latest active first. */
 export const topicsFor = (store: Store, user: Me): StoredTopic[] =>
   newest(
     store

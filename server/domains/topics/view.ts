@@ -3,16 +3,16 @@ import { isAdministration, unitLabel, type Me, type Tools } from '../../domain';
 import { reportsOfTopic } from '../report';
 import { unreadIn, type StoredTopic, type StoredTopicMessage, type StoredVote } from './records';
 
-/** Topics with their messages and votes, as somebody may see them; without a user, as everybody hears of them. */
+/** Topics, messages and polls as `user` may see them; without a user, as they are sent to everybody in live events. */
 export function topicView({ store, embed }: Pick<Tools, 'store' | 'embed'>) {
-  /** Who has read a message is for its author to know. */
+  /** Only a message's author sees who has read it. */
   const showMessage = ({ readBy, reactions, ...each }: StoredTopicMessage, user?: Me) => ({
     ...embed(each, 'senderId'),
     reactions: reactions.map((reaction) => embed(reaction, 'userId')),
     readBy: each.senderId === user?._id ? readBy.map((reading) => embed(reading, 'userId')) : [],
   });
 
-  /** Who voted for what is told once the vote is closed. */
+  /** Shows who voted for what only once the poll is closed. */
   const showVote = ({ ballots, ...vote }: StoredVote, user?: Me) => {
     const countOf = (optionId: string) => ballots.filter((each) => each.optionId === optionId).length;
     const labelOf = (optionId: string) => vote.options.find(({ _id }) => _id === optionId)?.label ?? '';
@@ -38,7 +38,7 @@ export function topicView({ store, embed }: Pick<Tools, 'store' | 'embed'>) {
       isUrgent: report.isUrgent,
     }));
 
-  /** Without its thread. What residents reported and the building's mail are the administration's to read. */
+  /** A topic without its thread. Only the administration sees linked reports and the mail that it came from. */
   const frame = (topic: StoredTopic, user: Me) => {
     const { messages, votes, sourceMail, ...shown } = topic;
     return {

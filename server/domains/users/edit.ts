@@ -17,7 +17,7 @@ import { decide } from '../memberships';
 import { awaitsPerson, isGuest, isHeld, switchOff, switchOn } from '../places';
 import { standing, userOf } from './view';
 
-/** The units that a call names, each once: 400 unless all of them are the building's. */
+/** Checks a list of unit ids, each once: 400 unless all of them belong to the building. */
 export const unitsNamed = (store: Store, propertyId: string, ids: unknown) =>
   [...new Set(list(ids, text, 'unidades', 50))].map((id) =>
     store.units.get(id)?.propertyId === propertyId ? id : fail(400, 'Esa unidad no es de este edificio.', 'INVALID'),
@@ -25,14 +25,14 @@ export const unitsNamed = (store: Store, propertyId: string, ids: unknown) =>
 
 type Body = Record<string, unknown>;
 
-/** What the administration changes about a person of its building. First all checks, then the changes: none half done. */
+/** Applies the administration's changes to a person of its building. All checks come first, so that nothing is half done. */
 export function editUser(tools: Tools, person: Person, own: Place[], body: Body, by: Me) {
   const { store } = tools;
   const shown = userOf(store, person, own);
   const places = standing(own);
   const isTurned = (key: keyof typeof shown) => typeof body[key] === 'boolean' && body[key] !== shown[key];
 
-  // The person's page sends all its switches as they stand, a unit's sheet the one that was turned.
+  // The app's page about a person sends all switches, the sheet of a unit only the one that was changed.
   const isPage = body.unitIds !== undefined || body.canMakeReservations !== undefined;
   const takesUnits = (shown.role === 'OWNER' || shown.role === 'RESIDENT') && body.unitIds !== undefined;
   const wanted = takesUnits ? unitsNamed(store, by.propertyId, body.unitIds) : undefined;
@@ -40,9 +40,9 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   const left = wanted ? places.filter(({ unitId }) => !unitId || !wanted.includes(unitId)) : [];
   const isOff = isTurned('isActive') && body.isActive === false;
   if (wanted && left.length === places.length && !added.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
-  // Somebody who was turned down is let in after all.
+  // Somebody whose request was rejected is let in after all.
   const isAdmitted = shown.status === 'REJECTED' && body.isActive === true;
-  // What somebody asked for, or is offered, isn't granted by the way.
+  // Editing a person doesn't approve their pending requests or invitations.
   if ((added.length || left.length || isOff) && !places.some(isHeld) && !isAdmitted) {
     fail(409, 'Esta persona aún no pertenece al edificio. Si no debe entrar, elimínala.', 'NOT_A_MEMBER');
   }
@@ -66,9 +66,9 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   const flags = ['canMakeReservations', 'isBoardMember', 'isTenant', 'acceptsResidentMessages'] as const;
   const rented = places.filter(({ role }) => role === 'RESIDENT');
   for (const key of flags) {
-    // One that stands as it was changes nothing in the one unit where it differs.
+    // Units may differ in a switch. The page shows one state for all, and sends it back even if nobody touched it.
     if (isPage ? !isTurned(key) : typeof body[key] !== 'boolean') continue;
-    // Nobody is the tenant of what they own.
+    // Owners can't be tenants of their own unit: if the person also rents one, only that one is meant.
     for (const place of key === 'isTenant' && rented.length ? rented : places) place[key] = body[key] as boolean;
   }
 
@@ -86,12 +86,12 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
 
   const now = placesHere();
   if (isOff) switchOff(tools, now, by);
-  // The page is about what it shows: what an owner switched off besides stays so.
+  // The page only shows the places in `standing`: others that an owner has switched off stay switched off.
   else if (body.isActive === true) switchOn(store, isPage ? standing(now) : now, by);
   return person.email === before ? undefined : sendAgain(tools, person, now, hadBounced, by);
 }
 
-/** What the old address may have missed. */
+/** After a change of address, sends again what may not have arrived at the old one. Returns what was sent. */
 function sendAgain(tools: Tools, person: Person, own: Place[], hadBounced: boolean, by: Me) {
   const invited = own.find(awaitsPerson);
   if (invited && !person.passwordHash) {

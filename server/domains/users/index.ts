@@ -20,12 +20,12 @@ import { seenTable, userOf, usersOf } from './view';
 export { unitsNamed } from './edit';
 export { newlyBounced, usersOf } from './view';
 
-/** Those a building's administration gives; an operator is made nowhere. */
+/** The roles that a building's administration can give. Operators can't be created in the app. */
 const ROLES = ['OWNER', 'RESIDENT', 'SECURITY', 'BOARD', 'ADMIN'] as const;
 
 const administration = (handler: Handler) => only(ADMINISTRATION, handler);
 
-/** The people of a building, in the hands of its administration. */
+/** Routes with which the administration manages the people of its building. */
 export const users = domain((tools) => {
   const { store, clock } = tools;
 
@@ -49,7 +49,7 @@ export const users = domain((tools) => {
       const { person, own } = personHere(params.id, user);
       return { resent: editUser(tools, person, own, body, user) };
     }),
-    /** One place, the link to one unit, or all there is. What is gone already is no failure. */
+    /** Removes somebody from one unit, or from the whole building. Succeeds also when they are gone already. */
     'DELETE /users/:id': administration(({ user, params, query: { membershipId, unitId } }) => {
       const isMeant = (place: Place) =>
         membershipId ? place._id === membershipId : !unitId || place.unitId === unitId;
@@ -69,7 +69,7 @@ export const users = domain((tools) => {
       const unitIds =
         role === 'OWNER' || role === 'RESIDENT' ? unitsNamed(store, propertyId, body.unitIds) : [undefined];
       if (!unitIds.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
-      // The same again, since the first answer got lost.
+      // The same call again, after a lost response.
       const before = signedUpBefore(tools, body);
       const had = before ? placesHere(before._id, user).filter((place) => isHeld(place) && place.role === role) : [];
       if (had.length && unitIds.every((id) => had.some(({ unitId }) => unitId === id))) return;

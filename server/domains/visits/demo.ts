@@ -7,7 +7,7 @@ import type { StoredVisit } from './records';
 
 const person = (name: string, more: Partial<Visitor> = {}): Visitor => ({ name, ...more });
 
-/** A day at the demo building, and the days around it. */
+/** Today's visits in every state, and some of the days before and after. */
 export function demoVisits(demo: Demo): New<StoredVisit>[] {
   const { building, people, units, clock } = demo;
 
@@ -29,14 +29,14 @@ export function demoVisits(demo: Demo): New<StoredVisit>[] {
       unitId: units['A-5B']._id,
       userId: host,
       createdBy: host,
-      // Who comes unannounced is registered on the spot.
+      // Guards register unannounced visitors when they arrive.
       createdAt: more.isWalkIn
         ? expectedDate
         : clock.iso(Math.min(Date.parse(expectedDate) - clock.now(), 0) - 3 * HOUR),
       ...more,
     };
   };
-  /** Everybody came, a little after the time they were expected at. */
+  /** A visit whose people have all arrived, ten minutes late. */
   const arrived = (
     visitType: VisitType,
     expectedDate: string,

@@ -41,12 +41,12 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
   const { store, clock, notify } = tools;
   const { visits, show, tellUnit, withPass } = book;
 
-  /** Who is to come or waits for an answer. After midnight that is today's business, too, for as long as a visit is good. */
+  /** Whether a visit is still expected or waits for approval. It stays in today's log after midnight until it expires. */
   const isAwaited = (visit: StoredVisit) =>
     (visit.status === 'PENDING' || visit.status === 'AWAITING_VALIDATION') &&
     visit.expectedDate <= clock.iso() &&
     !isOver(visit, clock);
-  /** When somebody came, and the announced day as long as somebody is to come. */
+  /** The days in whose log a visit appears: when its people arrived and, while some are missing, when they are expected. */
   const daysOf = (visit: StoredVisit) => [
     ...visit.visitors.flatMap(({ arrivedAt }) => (arrivedAt ? clock.dayOf(arrivedAt) : [])),
     ...(visit.status === 'CHECKED_IN' ? [] : [clock.dayOf(visit.expectedDate)]),
@@ -79,7 +79,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
 
       const meant = visitors.filter((_, at) => !chosen || chosen.includes(at));
       const arriving = meant.filter((each) => !each.arrived);
-      // The guard who let them in sends it again when the first answer got lost; another one has to know that they are in.
+      // If all are in already, the same guard repeats the call after a lost response. Another guard must be told.
       if (!arriving.length && !meant.some(({ letInBy }) => letInBy === user._id)) {
         fail(409, REFUSALS.CHECKED_IN, 'NOT_PENDING');
       }
@@ -139,7 +139,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
 
     'PATCH /visits/:id/validate-alternate': only(['SECURITY'], ({ user, params, body }) => {
       const visit = visits.need(params.id, user);
-      // The unit has just answered, or this answer got lost on its way.
+      // The unit has just approved it, or this is the same call after a lost response.
       if (book.isApproved(visit)) return { visit: show(visit) };
       book.needAwaiting(visit);
       book.approve(visit, { note: joined(visit.note, noteOf(body.note)) });

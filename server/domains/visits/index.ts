@@ -16,7 +16,7 @@ export const visits = domain((tools) => {
     'POST /visits': ({ user, body }) => {
       need(user.unitId, 'Solo quien tiene una unidad puede anunciar visitas.');
       const expectedDate = instant(body.expectedDate);
-      // A while ago is fine: the minute that the form offers has always passed when it is sent.
+      // A time shortly before now is accepted: the form suggests the current minute, which has passed when it is sent.
       if (isOver({ expectedDate }, clock)) fail(400, 'Esa fecha ya pasó.', 'PAST_DATE');
       const visit = visits.add({
         visitType: oneOf(body.visitType, VisitType, 'tipo de visita'),
@@ -53,12 +53,11 @@ export const visits = domain((tools) => {
       const visit = visits.need(params.id, user);
       need(user.hadUnit(visit.unitId, visit.expectedDate));
       const approved = oneOf(body.action, ['approve', 'reject'] as const, 'respuesta') === 'approve';
-      // The same answer again: from somebody else of the unit, or because the first one got lost on its way.
+      // Somebody else of the unit gave the same answer, or this is the same call after a lost response.
       if (approved ? book.isApproved(visit) : visit.status === 'CANCELLED') return { visit: show(visit) };
       book.needAwaiting(visit);
-      const rejectedReason = noteOf(body.rejectedReason);
       if (approved) book.approve(visit, { userId: user._id });
-      else visits.change(visit, { status: 'CANCELLED', userId: user._id, rejectedReason });
+      else visits.change(visit, { status: 'CANCELLED', userId: user._id });
       tellUnit(visit);
       notify(
         { user: visit.createdBy!, property: visit.propertyId },

@@ -19,11 +19,10 @@ export type StoredVisit = Omit<Stored<Visit>, 'visitors'> & {
   propertyId: string;
   /** `letInBy` is the guard who registered that arrival. */
   visitors: (Visitor & { letInBy?: string })[];
-  /** Registered at the door by a guard. */
+  /** Unannounced: a guard registered it at the gate. */
   isWalkIn?: boolean;
-  /** When its car left. */
+  /** When its car left the parking. */
   departedAt?: string;
-  rejectedReason?: string;
 };
 export const visitTable = table<StoredVisit>(demoVisits);
 
@@ -42,18 +41,18 @@ export function visitorsOf(value: unknown): Visitor[] {
   const visitors = list(value, visitorOf, 'visitantes', 200);
   return visitors.length ? visitors : fail(400, 'Escribe el nombre de al menos un visitante.', 'INVALID');
 }
-/** What the gate adds to a visit's note; a call that comes twice adds it once. */
+/** Adds a guard's note to a visit's note, unless a repeated call has added it before. */
 export const joined = (note: string | undefined, more: string | undefined) =>
   !note || !more ? (note ?? more) : note.includes(more) ? note : `${note}\n${more}`;
 export const namesOf = (visitors: Visitor[]) => visitors.map(({ name }) => name).join(', ');
 
 export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeCompare(b.expectedDate);
 
-/** A person's own list: what they announced or answered for, and what a guard registered for their unit. */
+/** Whether a visit is in a person's own list: they announced or approved it, or a guard registered it for their unit. */
 export const isTheirs = ({ createdBy, isWalkIn, userId, unitId, expectedDate }: StoredVisit, user: Me) =>
   createdBy === user._id || (isWalkIn && (userId === user._id || user.hadUnit(unitId, expectedDate)));
 
-/** Somebody at the gate for whom this person can answer. */
+/** Whether somebody waits at the gate until this person, or another one of the unit, approves the visit. */
 export const awaitsAnswer = ({ status, unitId, expectedDate }: StoredVisit, user: Me) =>
   status === 'AWAITING_VALIDATION' && user.hadUnit(unitId, expectedDate);
 
@@ -61,7 +60,7 @@ export const awaitsAnswer = ({ status, unitId, expectedDate }: StoredVisit, user
 export const isOver = ({ expectedDate }: Pick<StoredVisit, 'expectedDate'>, clock: Clock) =>
   clock.dayOf(expectedDate) < clock.day() && expectedDate < clock.iso(-6 * HOUR);
 
-/** Cars that stay longer than their building allows, with the time since then. */
+/** Visitors' cars that have stayed longer than the building allows, and by how much (`over`). */
 export function overdueCars({ store, clock }: Tools, propertyId: string) {
   const limit = (store.properties.get(propertyId)?.settings?.visitTimeLimitHours ?? Infinity) * HOUR;
   return store
@@ -74,18 +73,18 @@ export function overdueCars({ store, clock }: Tools, propertyId: string) {
     });
 }
 
-/** What the unit's side and the gate's side of the visits share. */
+/** Functions that the routes of residents and guards share. */
 export function visitBook({ store, clock, emit, embed, notify }: Tools) {
   const visits = store.table(visitTable);
 
-  /** A question to the unit waits for its answer, however long. */
+  /** Only announced visits expire, not those that wait for the unit's approval. */
   const expire = () => {
     for (const visit of visits.where(({ status }) => status === 'PENDING')) {
       if (isOver(visit, clock)) visit.status = 'EXPIRED';
     }
   };
   const show = (visit: StoredVisit) => embed(visit, 'unitId', 'createdBy', 'userId', 'checkedInBy');
-  /** The lists that the unit's people have open show the visit as it is now. */
+  /** Makes the unit's open lists of visits reload. */
   const tellUnit = ({ _id, unitId }: StoredVisit) => {
     if (unitId) emit({ unit: unitId }, 'visit:new', { visitId: _id });
   };
@@ -94,7 +93,7 @@ export function visitBook({ store, clock, emit, embed, notify }: Tools) {
     visits,
     expire,
     show,
-    /** For those who only read or answer: a pass opens the gate to whoever shows it. */
+    /** For those who don't need the visitor's code: whoever shows it at the gate is let in. */
     showWithoutPass: ({ qrToken, ...visit }: StoredVisit) => show(visit),
     withPass(pass: string, user: Me): StoredVisit {
       expire();
@@ -106,22 +105,22 @@ export function visitBook({ store, clock, emit, embed, notify }: Tools) {
       }
       return visit;
     },
-    /** Also once they are in: the same answer may come late, since the first one got lost. */
+    /** Also true once the visitors are in. */
     isApproved: ({ status }: StoredVisit) => status === 'PENDING' || status === 'CHECKED_IN',
     needAwaiting(visit: StoredVisit) {
       if (visit.status !== 'AWAITING_VALIDATION') fail(409, 'Esta visita ya fue respondida.', 'ALREADY_DECIDED');
     },
-    /** A question answered on a later day lets the visitor in on that day. */
+    /** Approves a visit; on a later day, it is then expected on that day. */
     approve(visit: StoredVisit, fields: Partial<StoredVisit>) {
       const isToday = clock.dayOf(visit.expectedDate) === clock.day();
       visits.change(visit, { ...fields, status: 'PENDING', expectedDate: isToday ? undefined : clock.iso() });
     },
     tellUnit,
-    /** Tells whoever expects the visit; where nobody of the unit answered for it, all of them. */
+    /** Notifies whoever announced or approved the visit, or everybody of the unit if nobody did. */
     tellArrival(visit: StoredVisit, arriving: Visitor[]) {
       const { userId, unitId, propertyId } = visit;
       tellUnit(visit);
-      if (!userId && !unitId) return; // it came for the administration, which knows since it was registered
+      if (!userId && !unitId) return; // for the administration, which was notified when it was registered
       notify(userId ? { user: userId, property: propertyId } : { unit: unitId! }, {
         type: 'VISIT_CHECKED_IN',
         title: 'Llegó tu visita',
