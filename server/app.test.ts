@@ -54,7 +54,7 @@ describe('sign-in and tokens', () => {
     expect((await profile(fresh)).data.user._id).toBe(server.people.resident._id);
   });
 
-  test("a token is for one place: when that ends, nothing lands in the person's other one until the app is told", async () => {
+  test('with a token for a lost unit, nothing is added to another unit until the app has learned where it is', async () => {
     const token = server.token('owner');
     const [lost, other] = server.store.placesOf(server.people.owner._id);
     lost.status = 'INACTIVE';
@@ -120,7 +120,7 @@ test("the operator's token for one building opens that building and no other", a
   });
 });
 
-test('a building takes over the keys that are sent and keeps the others; another building is out of reach', async () => {
+test("a building's form changes only the keys that it sends, and another building can't be changed", async () => {
   const admin = server.as('admin');
   const path = `/properties/${server.building._id}`;
   await admin.patch(path, { settings: { descargoDays: 7 }, bankAccount: { notes: 'Cuenta nueva' }, isActive: false });
@@ -137,7 +137,7 @@ test('a building takes over the keys that are sent and keeps the others; another
   await expect(admin.patch(`/properties/${server.second._id}`, { name: 'x' })).rejects.toMatchObject({ status: 403 });
 });
 
-test('the version policy answers anybody, with the own values of a platform before the common ones', async () => {
+test('the version policy can be read without a sign-in, and a platform’s own values replace the common ones', async () => {
   const policy = { minVersion: '1.2.0', latestVersion: '1.4.0', platforms: { huawei: { latestVersion: '1.3.0' } } };
   await server.as('operator').patch('/app-version', policy);
   await server.as('operator').patch('/app-version', { season: 'navidad' });
@@ -161,7 +161,7 @@ test('a device belongs to whoever registered it last', async () => {
   expect(server.outbox.pushes).toMatchObject([{ pushToken: 'device-1', title: 'Para Camila', data: tapped }]);
 });
 
-test('only this machine reads the mails with their codes, and only its pages read any answer', async () => {
+test('only this machine can read the outbox, and only its pages can call the API from another origin', async () => {
   const readFrom = (remoteAddress: string) => {
     const call = { method: 'GET', url: '/outbox', socket: { remoteAddress } };
     const routes = devRoutes(server.clock, server.faults as never, server.outbox);
@@ -179,7 +179,7 @@ test('only this machine reads the mails with their codes, and only its pages rea
   }
 });
 
-test('it misbehaves on demand, and no longer than told', async () => {
+test('faults for tests end after the given number of calls', async () => {
   server.faults.set({ mode: 'error', path: '/units', times: 1 });
   await expect(server.as('owner').get('/units')).rejects.toMatchObject({ status: 500 });
   expect((await server.as('owner').get('/units')).units).toHaveLength(40);

@@ -8,7 +8,7 @@
  *                                                 "lost" (does what is asked, but the answer never arrives),
  *                                                 "error" (500), "nonsense" (200 with a page); "none" ends it
  *     with {"path": "/visits"} only under that path, with {"times": 1} only that often, with {"after": 1} once so many
- *     calls have gone well
+ *     calls have been answered as usual
  *
  * Tests that hold the server itself use `server.outbox`, `server.clock` and `server.faults.set({…})`.
  */

@@ -23,7 +23,7 @@ afterAll(() => server.close());
 const callOf = (person: Parameters<LocalServer['token']>[0], more: Partial<Call> = {}) =>
   ({ user: server.sessions.who(server.sessions.find(server.token(person))), ...more }) as Call;
 
-test('a seat on the board counts as the role "BOARD" only where it may', () => {
+test('an owner’s seat on the board counts as "BOARD" for `only`, but not for `onlyRole`', () => {
   const enters = (guarded: typeof only, person: 'board' | 'director') => () =>
     guarded(['BOARD'], () => 'in')(callOf(person));
   expect([enters(only, 'director')(), enters(only, 'board')(), enters(onlyRole, 'board')()]).toEqual([
@@ -56,7 +56,7 @@ test('days and months are counted as on a calendar, and times are those of Panam
   expect(instantAt('2026-03-11', '9:30')).toBe('2026-03-11T14:30:00.000Z');
 });
 
-test('what people wrote runs in no page', () => {
+test('texts that people wrote are escaped in pages', () => {
   const items = ['<script>', "d'or"].map((each) => html`<li>${each}</li>`);
   const { content } = page(
     '<b>',

@@ -6,15 +6,15 @@
  * line to `domains/index.ts`. A table's records have the type that `src/api` declares for them, so that the app and the
  * server compile against the same one, and whatever else only the server knows.
  *
- * Import everything from this file, and from `passes.ts` for codes that are scanned. What two domains need belongs to the
- * one whose records it is about, and the other imports it from there.
+ * Import everything from this file, and from `passes.ts` for codes that are scanned. What two domains need belongs to
+ * the one whose records it is about, and the other imports it from there.
  *
  *   type StoredRecipe = Stored<Recipe> & { propertyId: string };
  *   export const recipeTable = table<StoredRecipe>(({ building, people, units, clock }) => [
  *     { name: 'Sopa', createdBy: people.owner._id, unitId: units['A-5B']._id, propertyId: building._id, due: clock.at(1, '18:00') },
  *   ]);
  *
- *   export const recipes = domain(({ store, emit, notify, embed }) => {
+ *   export const recipes = domain(({ store, emit, notify, embed, uploads }) => {
  *     const recipes = store.table(recipeTable); // for another domain's records, import its table
  *     return {
  *       'GET /recipes': ({ user }) => ({ recipes: recipes.of(user.propertyId).map((each) => embed(each, 'createdBy', 'unitId')) }),
@@ -37,7 +37,11 @@
  *         need(recipe.createdBy === user._id); // else 403
  *         return { recipe: recipes.change(recipe, changes(body, { name: text, note: anyText, due: instant }, recipe)) };
  *       },
- *       'DELETE /recipes/:id': only(['ADMIN'], ({ user, params }) => void recipes.remove(recipes.need(params.id, user))),
+ *       'DELETE /recipes/:id': only(['ADMIN'], ({ user, params }) => {
+ *         const recipe = recipes.need(params.id, user);
+ *         recipes.remove(recipe);
+ *         uploads.remove(recipe.photoUrl);
+ *       }),
  *       'GET /recipes/shared/:token': open(({ params }) => …), // answers without a sign-in; `user` may be missing
  *       // Lets a client hear what is sent with `emit({ room: `recipe:${id}` }, …)`.
  *       'ON recipe:join': ({ user, data, join }) => join(`recipe:${recipes.need(data, user)._id}`),
@@ -49,28 +53,29 @@
  *
  * Rules
  * - Every route but an `open` one needs a sign-in. Rights follow `user.role`, the role held in the current building,
- *   and records belong to `user.propertyId`: never trust a role or building that the client sends. An owner's seat on the
- *   board counts as "BOARD" for `only` and `user.is`, but not for `onlyRole` and `isManager`.
+ *   and records belong to `user.propertyId`: never trust a role or building that the client sends. An owner's seat on
+ *   the board counts as "BOARD" for `only` and `user.is`, but not for `onlyRole` and `isManager`.
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
- * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
- *   files through `file(name, …kinds)` and `files(name)`, which store them and return `{ url, mimetype, originalName }`.
- *   When a client sends such a `url` back, check it: `optional(body.coverUrl, uploads.own)`. Whoever deletes a record calls
- *   `uploads.remove` for its files, unless another record shows them, too. A file that is only read comes from `fileToRead(name)`: spreadsheets go through
- *   `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`, others through `readApart`.
+ * - Check all input with the functions of `input.ts`. Forms need nothing special: their text parts arrive in `body`.
+ * - Files arrive through `file(name, …kinds)` and `files(name)`, which store them and return their `url`. When a client
+ *   sends a `url` back, check it: `optional(body.coverUrl, uploads.own)`. Whoever deletes a record calls
+ *   `uploads.remove` for its files, unless another record shows them, too.
+ * - Files that are only read come from `fileToRead(name)`. Spreadsheets go through `readSheet` and `rowsUnder`, all
+ *   others through `readApart`, in a thread of their own.
  * - A GET that changes something, as opening a conversation marks it as read, calls `tellChange`.
- * - When a response gets lost, the app or its user repeats the call. Where it can be recognised as the same one, answer it
- *   as before: neither do it twice nor refuse it.
- * - There are helpers for long lists (`paged`, `newest`), amounts (`sum`, `money`), days and times (`addDays`, `later`, …),
- *   web pages for people without the app (`page`, `html`) and conversations (`newMessage`, and `personIn` for who wrote).
+ * - When a response gets lost, the app or its user repeats the call. Where it can be recognised as the same one, answer
+ *   it as before: neither do it twice nor refuse it.
+ * - There are helpers for long lists (`paged`, `newest`), amounts (`sum`, `money`), days and times (`addDays`, `later`),
+ *   web pages for people without the app (`page`, `html`) and conversations (`newMessage`, `personIn`).
  * - Live events (`emit`, `ON …`) are declared in `src/api/liveEvents.ts`: a new one starts there.
- * - What waits for somebody's attention gets a line in `domains/stats/alerts.ts`. The administration's journal is read off
- *   the records; add to `activityTable` only what no record shows.
+ * - What waits for somebody's attention gets a line in `domains/stats/alerts.ts`. The administration's journal is read
+ *   off the records; add to `activityTable` only what no record shows.
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
  * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
  * - People leave and units are deleted, but older records still show their names: `store.people.named(id)` and
  *   `store.units.named(id)` return them, too. Rights, totals and pickers use `get`.
- * - What is sent to a unit is for whoever lives there at that time, not for who moves in later: `user.hadUnit(unitId, time)`.
+ * - What is sent to a unit is for whoever lives there at that time, not for who moves in later: see `user.hadUnit`.
  */
 import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
 import type { ClientEvents } from '@/api/liveEvents';

@@ -16,7 +16,7 @@ const formWith = (content: Uint8Array | string, name: string) => {
   return form;
 };
 
-/** In the last column there is: the row's other cells are empty. */
+/** A row with a cell in the last possible column, so that reading it creates 16,384 cells. */
 const farAway = (row: number) => `<row r="${row}"><c r="XFD${row}"><v>1</v></c></row>`;
 
 test.each([

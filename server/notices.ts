@@ -37,7 +37,7 @@ interface Mail {
   sentAt: string;
 }
 
-/** Tells people: in their inbox, on their screen, on their devices. */
+/** Notifies people in their inbox, in the open app and by push. */
 export function createNotices(store: Store, clock: Clock, emit: Emit) {
   const mails: Mail[] = [];
   const pushes: (Notice & { pushToken: string; platform: string })[] = [];

@@ -16,7 +16,8 @@ let last: Promise<unknown> = Promise.resolve();
 
 /**
  * Reads a file in a thread of its own, so that nobody waits for it, and refuses one that needs too much memory or time.
- * Its size doesn't tell: a few bytes can unpack to gigabytes. Rejects with the reader's own error when the file is damaged.
+ * Its size doesn't tell: a few bytes can unpack to gigabytes. Rejects with the reader's own error when the file is
+ * damaged.
  */
 export function readApart<R extends keyof Readers>(reader: R, file: FileToRead): ReturnType<Readers[R]> {
   const reading = last.then(() => read(reader, file));

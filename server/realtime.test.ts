@@ -5,38 +5,39 @@ import { assemblyTable } from './domains/assembly';
 import type { Audience } from './realtime';
 
 let server: LocalServer;
-const lines: Socket[] = [];
+const sockets: Socket[] = [];
 beforeAll(async () => void (server = await startServer()));
-afterEach(() => lines.splice(0).forEach((line) => line.close()));
+afterEach(() => sockets.splice(0).forEach((socket) => socket.close()));
 afterAll(() => server.close());
 
 type Person = Parameters<LocalServer['token']>[0];
 
-/** A signed-in app: asks for the rooms of `claims`, by default its own, and notes the titles of what it hears. */
+/** Connects as the app does, for the user and building in `claims` or its own, and collects the titles of notices. */
 async function listen(
   person: Person,
   claims: { userId?: string; propertyId?: string } = {},
   token = server.token(person),
 ) {
-  const line = io(server.url, { auth: { token }, transports: ['websocket'], reconnectionDelay: 20 });
-  lines.push(line);
+  const socket = io(server.url, { auth: { token }, transports: ['websocket'], reconnectionDelay: 20 });
+  sockets.push(socket);
   const heard: string[] = [];
-  line.on('notification', ({ title }) => heard.push(title));
+  socket.on('notification', ({ title }) => heard.push(title));
   const join = () =>
     Promise.all([
-      line.emitWithAck('join', claims.userId ?? server.people[person]._id),
-      line.emitWithAck('joinProperty', claims.propertyId ?? server.building._id),
+      socket.emitWithAck('join', claims.userId ?? server.people[person]._id),
+      socket.emitWithAck('joinProperty', claims.propertyId ?? server.building._id),
     ]);
-  line.on('connect', join);
-  await new Promise<void>((resolve, reject) => line.once('connect', resolve).once('connect_error', reject));
+  socket.on('connect', join);
+  await new Promise<void>((resolve, reject) => socket.once('connect', resolve).once('connect_error', reject));
   await settle();
-  return { line, heard };
+  return { socket, heard };
 }
-/** An answer comes after all that was sent before it. */
-const settle = () => Promise.all(lines.filter((line) => line.connected).map((line) => line.emitWithAck('join', '')));
+/** Waits for events that are on their way: the answer to a call arrives after them. */
+const settle = () =>
+  Promise.all(sockets.filter((socket) => socket.connected).map((socket) => socket.emitWithAck('join', '')));
 const tell = (to: Audience, title: string, options?: { except: string }) =>
   server.emit(to, 'notification', { type: 'TEST', title, message: '' }, options);
-const ends = (line: Socket) => new Promise((resolve) => line.once('disconnect', resolve));
+const ends = (socket: Socket) => new Promise((resolve) => socket.once('disconnect', resolve));
 
 test('an event reaches those it is for, while they look at its building', async () => {
   const resident = await listen('resident');
@@ -61,7 +62,7 @@ test('whoever has left the board, the unit or the building hears no more of it',
   const director = await listen('director');
   const [place] = server.store.placesOf(server.people.director._id);
   const assembly = server.store.table(assemblyTable).of(server.building._id)[0]._id;
-  await director.line.emitWithAck('joinAssembly', assembly);
+  await director.socket.emitWithAck('joinAssembly', assembly);
   const tellAll = async () => {
     tell({ property: server.building._id, roles: ['BOARD'] }, 'board');
     tell({ unit: server.units['A-3A']._id }, 'unit');
@@ -94,7 +95,7 @@ test('an app that connects while its building is off hears from it once that is 
   expect(heard).toEqual(['on']);
 });
 
-test("a claim opens nobody else's room and no other building", async () => {
+test('nobody can subscribe to the events of another person or building', async () => {
   const curious = await listen('owner', { userId: server.people.admin._id, propertyId: server.second._id });
   server.notify({ user: server.people.admin._id }, { type: 'TEST', title: 'Solo para Marisol', message: '' });
   tell({ property: server.second._id }, 'second');
@@ -104,7 +105,7 @@ test("a claim opens nobody else's room and no other building", async () => {
 
 test('a walk-in is told live by the name that the app counts it under', async () => {
   const resident = await listen('resident');
-  const told = new Promise((resolve) => resident.line.once('notification', resolve));
+  const told = new Promise((resolve) => resident.socket.once('notification', resolve));
   const unitId = server.units['A-5B']._id;
   await server.as('guard').post('/visits/register-visit', { visitType: 'VISIT', unitId, visitors: [{ name: 'Eva' }] });
   expect(await told).toMatchObject({ type: 'visit_pending', isRead: false });
@@ -112,24 +113,24 @@ test('a walk-in is told live by the name that the app counts it under', async ()
   expect(stored.type).toBe('VISIT_VALIDATION');
 });
 
-test('no line without a good token, and none after signing out', async () => {
+test('no connection without a valid token, and none after signing out', async () => {
   await expect(listen('owner', {}, 'dead')).rejects.toThrow('Inicia sesión');
 
   const token = server.token('owner');
-  const { line } = await listen('owner', {}, token);
-  const ended = ends(line);
+  const { socket } = await listen('owner', {}, token);
+  const ended = ends(socket);
   server.sessions.end(server.sessions.find(token)!.session);
   expect(await ended).toBe('io server disconnect'); // the client doesn't try again
 });
 
-test('a line that breaks comes back by itself', async () => {
-  const { line, heard } = await listen('owner');
-  const ended = ends(line);
+test('a broken connection is restored by itself', async () => {
+  const { socket, heard } = await listen('owner');
+  const ended = ends(socket);
   server.faults.set({ mode: 'down' });
   await ended;
 
   server.faults.set({ mode: 'none' });
-  await new Promise<void>((resolve) => line.once('connect', resolve));
+  await new Promise<void>((resolve) => socket.once('connect', resolve));
   await settle();
   tell({ user: server.people.owner._id }, 'back');
   await settle();

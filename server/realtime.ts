@@ -9,7 +9,7 @@ import type { Person, Store } from './store';
 import { LOOPBACK_PAGE } from './web';
 
 /**
- * Who hears of an event.
+ * Who receives an event.
  * - user: those people, wherever they are; with `property`, only while they look at that building; with `roles`, only
  *   while they hold one of these there
  * - unit: the unit's people, while they look at its building
@@ -35,7 +35,7 @@ export type People = Exclude<Audience, { room: string }>;
 export const buildingOf = (store: Store, to: People) =>
   'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
 
-/** Whom an event or a notice is for, by what they hold at that moment. */
+/** The people that an event or notice is for, by their current places. */
 function peopleIn(store: Store, to: People): Person[] {
   if ('user' in to) return ([to.user].flat() as string[]).flatMap((id) => store.people.get(id) ?? []);
   return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
@@ -95,8 +95,8 @@ export function openRealtime(
     hear('join', ({ _id }, userId) => {
       if (userId === _id) socket.join(`user:${_id}`);
     });
-    // Allowed also while the building is switched off: connections stay open, and its people must hear from it again once
-    // it is on. `emit` checks each time who may be told.
+    // Allowed also while the building is switched off: connections stay open, and its people must hear from it again
+    // once it is on. `emit` checks each time who may be told.
     hear('joinProperty', ({ _id }, wanted) => {
       if (wanted && wanted === token.propertyId) socket.join(`user:${_id}:${token.propertyId}`);
     });

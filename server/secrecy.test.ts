@@ -8,7 +8,7 @@ let server: LocalServer;
 beforeAll(async () => void (server = await startServer()));
 afterAll(() => server.close());
 
-/** Who comes across these words, in any answer or event. */
+/** The secret words that each person may find in responses and live events. */
 const READERS: Partial<Record<DemoPerson, string[]>> = {
   admin: ['XFINE', 'XREPORT', 'XTOPIC'],
   board: ['XFINE', 'XTOPIC'],
@@ -20,7 +20,7 @@ const READERS: Partial<Record<DemoPerson, string[]>> = {
   twohomes: [],
 };
 
-/** Each address is asked for with each of the ids. */
+/** The responses of all GET routes, called with each of these ids. */
 function allAnswers(person: DemoPerson, ids: string[]) {
   const reader = server.as(person);
   const paths = server.routes
@@ -33,7 +33,7 @@ const found = (words: RegExp, answers: unknown) => [...new Set(JSON.stringify(an
 
 test('a topic of the board, a report and a fine come out nowhere but to those who may read them', async () => {
   const people = Object.keys(READERS) as DemoPerson[];
-  const line = await listen(server, '', ...people);
+  const connection = await listen(server, '', ...people);
   const [admin, board, neighbor] = (['admin', 'board', 'neighbor'] as const).map((person) => server.as(person));
   const { topic } = await board.post('/topics', { title: 'XTOPIC', description: 'XTOPIC', audience: 'BOARD' });
   await board.post(`/topics/${topic._id}/messages`, { content: 'XTOPIC' });
@@ -50,13 +50,13 @@ test('a topic of the board, a report and a fine come out nowhere but to those wh
   const fine = { unitId, type: 'MULTA', title: 'XFINE', body: 'XFINE', amount: 10 };
   const { expediente } = await admin.post('/expediente', fine);
   await server.as('owner').post(`/expediente/${expediente._id}/descargo`, { text: 'XFINE' });
-  await line.settle();
-  line.close();
+  await connection.settle();
+  connection.close();
 
   const ids = [topic._id, report._id, expediente._id, unitId, server.building._id];
   const readers = await Promise.all(
     people.map(async (person) => {
-      const heard = line.heard.filter(([listener]) => listener === person);
+      const heard = connection.heard.filter(([listener]) => listener === person);
       return [person, found(/X(FINE|REPORT|TOPIC)/g, [await allAnswers(person, ids), heard])];
     }),
   );

@@ -27,8 +27,8 @@ export interface Me {
   /** The role held in the current building. */
   readonly role: UserRole;
   /**
-   * '' without a building: lists are then empty and nothing can be added. It is also '' when the token is for a place that
-   * the person has lost: what they began there must not end up in another building.
+   * '' without a building: lists are then empty and nothing can be added. It is also '' when the token is for a place
+   * that the person has lost: what they began there must not end up in another building.
    */
   readonly propertyId: string;
   readonly unitId?: string;

@@ -105,7 +105,7 @@ export interface Person extends Row {
   lastUnit?: string;
   privacyAcceptedAt?: string;
   notificationPreferences?: Record<string, boolean>;
-  /** Mail to the address came back. */
+  /** Mail to the address bounced. */
   emailStatus?: 'BOUNCED';
   emailBounce?: { at: string; reason: string };
 }
@@ -129,7 +129,7 @@ export interface Place extends Row {
   canMakeReservations?: boolean;
   /** Switched off by the administration, not by the unit's owner. */
   isBlocked?: boolean;
-  /** What an owner typed when inviting someone who has an account: all that the owner sees of them until they accept. */
+  /** What an owner typed when inviting somebody with an account: the owner sees no more until that person accepts. */
   invitedAs?: { firstName: string; lastName: string; phone: string; email?: string };
   /** Who invited this person, who has to accept. A pending place without it waits for the administration's approval. */
   invitedBy?: string;

@@ -13,8 +13,8 @@ const WORDS = {
 type Secret = keyof typeof WORDS;
 
 /**
- * Keeps passwords and codes from being guessed: after ten wrong ones, an e-mail address has to wait, also one without an
- * account, or the wait would tell who has one. Passwords and codes are counted apart, so that guessing one of them
+ * Keeps passwords and codes from being guessed: after ten wrong ones, an e-mail address has to wait, also one without
+ * an account, or the wait would tell who has one. Passwords and codes are counted apart, so that guessing one of them
  * doesn't lock the person out of the other.
  */
 export function createTries(clock: Clock) {

@@ -77,7 +77,7 @@ export function createUploads() {
         originalName,
       };
     },
-    /** The address of a file kept here, as a client sends it back: `optional(body.coverUrl, uploads.own, 'portada')`. */
+    /** Checks that an address sent by a client is a file of this server: `optional(body.coverUrl, uploads.own)`. */
     own: (value: unknown, what = 'archivo'): string =>
       typeof value === 'string' && value.startsWith(ADDRESS) && files.has(value.slice(ADDRESS.length))
         ? value

@@ -35,7 +35,7 @@ interface Answer {
   headers: IncomingHttpHeaders;
   body: Buffer;
 }
-/** As a browser asks: nothing is tidied on its way, neither the address nor the answer. */
+/** A plain request: axios would normalise the path and decompress the response. */
 const ask = (where: string, headers: Record<string, string> = {}) =>
   new Promise<Answer>((resolve, reject) => {
     const { hostname, port } = new URL(server.url);
@@ -74,7 +74,7 @@ test('another build of the same file is not answered with the former one', async
   expect(await fetched()).toBe('second');
 });
 
-test('what has a hash in its name is kept for good, all else is asked for again', async () => {
+test('files with a hash in their name are cached for good, all others are revalidated', async () => {
   for (const file of [`/js/app-${hash}.js`, `/logo.${hash}@2x.png`]) {
     expect((await ask(file)).headers['cache-control']).toBe(FOREVER);
   }

@@ -36,7 +36,7 @@ interface Shape {
   colour: Colour;
 }
 
-/** A simple picture of bars and discs, each drawn over those before it. Positions go from 0 to 4 across and 0 to 3 down. */
+/** A simple picture of bars and discs, drawn in this order. Positions go from 0 to 4 across and from 0 to 3 down. */
 export function drawing(ground: Colour, shapes: readonly Shape[], height = 180): Buffer {
   const above = shapes
     .map(({ at: [x1, y1, x2 = x1, y2 = y1], reach, colour }) => {

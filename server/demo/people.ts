@@ -70,7 +70,7 @@ export const DEMO_PEOPLE = {
 } satisfies Record<string, Someone>;
 export type DemoPerson = keyof typeof DEMO_PEOPLE;
 
-/** Neighbours who fill the lists; two of them wait for the administration, and mail to one came back. */
+/** Neighbors who fill the lists; two of them wait for the administration's approval, and mail to one bounced. */
 const NEIGHBORS =
   'Álvaro Göttsche,Beatriz Muñoz,César Domínguez,Dalys Espino,Eduardo Him,Fátima Barría,Gilberto Chong,Itzel Vergara,Joaquín De León,Karina Añino,Luis Arosemena,Mireya Castillero';
 

@@ -22,7 +22,7 @@ describe('an owner registers', () => {
     expect(await server.as().post('/auth/register', body)).toEqual({});
     expect(await server.as().post('/auth/register', body)).toEqual({}); // again, since the first answer got lost
     await expect(signIn('ana@casa.com')).rejects.toMatchObject({ status: 403, code: 'ACCOUNT_PENDING' });
-    // For another unit: it must not lead to a sign-in that is refused.
+    // Signing up again for another unit must not send them to the sign-in, which would refuse them.
     const corrected = { ...body, unitIds: [server.units['A-1C']._id] };
     await expect(server.as().post('/auth/register', corrected)).rejects.toMatchObject({
       code: 'ACCOUNT_PENDING',
@@ -80,7 +80,7 @@ describe('an owner registers', () => {
     await ask();
     await decide('APPROVED');
     await expect(ask()).rejects.toMatchObject({ status: 409 });
-    // Signed in all the while, they find themselves in their first building.
+    // The open app finds out about their first building from the profile.
     expect((await newcomer.get('/auth/profile')).user).toMatchObject({ activeRole: 'OWNER', unitId: { number: '1A' } });
   });
 });
@@ -300,7 +300,7 @@ describe('ten wrong tries', () => {
 
   test('let in whoever waits, or makes a new password', async () => {
     await tenTimes(() => signIn('owner@demo.pa', 'falsa'));
-    // An account that is made once more tells as well whether a password is right.
+    // Signing up again would also tell whether a password is right.
     const again = { ...account, email: 'owner@demo.pa', password: 'demo1234', propertyId: server.building._id };
     await registrationLink();
     const unitIds = [server.units['A-5B']._id];
@@ -330,7 +330,7 @@ test('a changed password keeps the session that changed it, and no other', async
   await here.get('/units');
   await expect(elsewhere.get('/units')).rejects.toMatchObject({ status: 401 });
 
-  // Whoever finds the phone open can't guess it either.
+  // Somebody who finds the phone unlocked can't guess the password either.
   for (let tries = 0; tries < 10; tries += 1) await expect(change('falsa')).rejects.toMatchObject({ status: 400 });
   await expect(change('renovada')).rejects.toMatchObject({ status: 429 });
   await signIn('owner@demo.pa', 'renovada');
@@ -377,7 +377,7 @@ test('the members of a unit are known to its people and the staff, with the othe
     { firstName: 'Camila', otherUnitsCount: 0 },
     { firstName: 'Andrés', otherUnitsCount: 1 },
   ]);
-  // Guards and the board pick one of them; how to reach them is the administration's to know.
+  // Guards and the board only choose one of them, so they see no contact data.
   const seen = (await server.as('guard').get(`/units/${units['A-5B']._id}/members`)).members[0];
   expect(Object.keys(seen).sort()).toEqual(['_id', 'firstName', 'isActive', 'isTenant', 'lastName', 'role']);
   const byNeighbor = server.as('neighbor').get(`/units/${units['A-5B']._id}/members`);

@@ -31,7 +31,7 @@ test('a digest names open matters of its own kind, the most urgent first, and co
   }
 });
 
-test('it is made when somebody asks for it, and tells when it is behind', async () => {
+test('a summary is made on request, and is stale once its reports have changed', async () => {
   expect((await digest('reports', 'admin')).summary).toBeNull();
   await digest('reports', 'admin', true);
   expect(await digest('reports', 'admin')).toMatchObject({ stale: false, summary: { counts: { urgentes: 1 } } });

@@ -86,7 +86,8 @@ function digestOf(kind: Kind, matters: Matter[], now: number): AiSummaryDigest {
 
   const ranked = [...matters].sort((one, other) => judge(one)[0] - judge(other)[0]);
   const prioridad = ranked
-    .filter(({ category }, at) => ranked.findIndex((each) => each.category === category) === at) // the first of each category
+    // The first of each category.
+    .filter(({ category }, at) => ranked.findIndex((each) => each.category === category) === at)
     .slice(0, FIRST)
     .map((each): AiSummaryPriority => {
       const [, urgencia, porQue, accionSugerida] = judge(each);

@@ -14,7 +14,7 @@ const send = (person: DemoPerson, file = picture(4, 4, () => [0, 0, 0])) => {
   return server.as(person).post('/comprobantes', form);
 };
 
-test('an owner is asked for what the scheme makes of their unit, and nobody else for anything', async () => {
+test('an owner’s invoice follows the building’s kind of fee, and nobody else gets one', async () => {
   const { building, units } = server;
   const change = (maintenance: object) => server.as('admin').patch(`/properties/${building._id}`, { maintenance });
   await server.as('admin').patch(`/units/${units['A-5B']._id}`, { area: 118.5, maintenanceFee: 1250 });

@@ -29,7 +29,7 @@ function hold(event: Partial<StoredEvent> = {}, booking: Partial<StoredReservati
     ...booking,
   });
 }
-/** Of a call that may be refused. */
+/** The status with which a call is answered. */
 const statusOf = (call: Promise<unknown>) =>
   call.then(
     () => 200,

@@ -26,7 +26,7 @@ const peopleOf = ({ registrants, ownUnitParticipants = 0 }: StoredEvent) =>
 
 const isOrganiser = ({ userId }: OpenBooking, user: Me) => userId === user._id;
 const mayManage = (booking: OpenBooking, user: Me) => isOrganiser(booking, user) || isManager(user);
-/** Somebody's registration, or their household's, which registers once. Only the current unit counts as the household. */
+/** Somebody's registration, or that of another person of their current unit: a household registers once. */
 const registrationOf = ({ event: { registrants } }: OpenBooking, user: Me) =>
   registrants.find(({ unitId }) => unitId && unitId === user.unitId) ??
   registrants.find(({ userId }) => userId === user._id);

@@ -23,8 +23,8 @@ const moveIn = (unitId: string) =>
 const toldTo = async (person: DemoPerson) =>
   (await as(person).get('/notifications')).notifications.map(({ title }: { title: string }) => title);
 
-describe('what was recorded with somebody who left goes on naming them', () => {
-  /** Whom some records of the building name: a guard, a visit's host, a payer, who took a parcel, a writer. */
+describe('older records still name somebody who has left', () => {
+  /** The names in some records: a guard, a visit's host, who paid and who got a package. */
   async function names() {
     const admin = as('admin');
     const pick = async (path: string, rows: string, field: string, id: string) => {

@@ -68,7 +68,7 @@ function forget<T extends { _id: string }>(
   }
 }
 
-/** Removes the services that somebody offers their neighbors and their visitors' passes, in one building or everywhere. */
+/** Removes the services that somebody offers and their visitors' passes, in one building or everywhere. */
 function endOffers(hands: Hands, userId: string, propertyId?: string) {
   const isTheirs = (each: { createdBy: string; propertyId?: string }) =>
     each.createdBy === userId && (!propertyId || each.propertyId === propertyId);

@@ -92,7 +92,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
 
   const isAddressed = ({ recipientId, toldIds }: StoredPackage, id: string) =>
     recipientId === id || !!toldIds?.includes(id);
-  /** Packages that came to their unit since they live there, and those addressed to them, even after they have moved. */
+  /** Packages that came to their unit since they live there, and those addressed to them, wherever they live now. */
   const isTheirs = (parcel: StoredPackage, user: Me) =>
     isAddressed(parcel, user._id) || user.hadUnit(parcel.unitId, parcel.receivedAt);
   const show = ({ toldIds, ...parcel }: StoredPackage, user: Me) => {

@@ -32,7 +32,8 @@ export const passwordReset = domain(({ store, clock, sessions, tries, mail }) =>
       const person = findByEmail(store, address);
       if (!person?.passwordHash) return;
       const held = codeOf(person);
-      // Sends the same code while it is valid. Otherwise anybody could void it by asking again before its owner types it.
+      // Sends the same code while it is valid. Otherwise anybody could void it by asking again before its owner types
+      // it.
       const { code, triesLeft } =
         held && isGood(held) && !held.isUsed
           ? held

@@ -8,7 +8,7 @@ export const nameOf = ({ properties, units }: Store, { propertyId, unitId }: Pic
 
 type HandedOut = Pick<Place, 'invitedBy' | 'propertyId'> & { unitId?: string | null };
 
-/** The places on which somebody's right to hand out passes or invitations for a unit rests. The staff has it for all units. */
+/** The places that entitle somebody to hand out passes or invitations for a unit. Staff can do so for all units. */
 const placesWithSay = (store: Store, { invitedBy, propertyId, unitId }: HandedOut) =>
   store
     .placesOf(invitedBy)
@@ -17,7 +17,7 @@ const placesWithSay = (store: Store, { invitedBy, propertyId, unitId }: HandedOu
 /** Whether a pass is still good: not once whoever handed it out has left the unit. */
 export const isHost = (store: Store, handedOut: HandedOut) => placesWithSay(store, handedOut).length > 0;
 
-/** Whether an invitation is still good. Residents can't invite anybody to live in a unit, nor can an owner who became one. */
+/** Whether an invitation is still good: residents can't invite anybody to live there, nor can owners who became one. */
 export const isInviter = (store: Store, invitation: HandedOut) =>
   placesWithSay(store, invitation).some(({ role }) => role !== 'RESIDENT') ||
   store.people.get(invitation.invitedBy)?.role === 'SUPER_ADMIN';
@@ -104,8 +104,8 @@ export function switchOn(store: Store, places: Place[], by: Me) {
 }
 
 /**
- * Why somebody can't sign in: their account is deleted or switched off, or all their places or buildings are. Whoever has
- * no building at all can sign in, to ask for one.
+ * Why somebody can't sign in: their account is deleted or switched off, or all their places or buildings are. Whoever
+ * has no building at all can sign in, to ask for one.
  */
 export function refusalOf(store: Store, person?: Person): [message: string, code: string] | undefined {
   if (!person) return ['Tu cuenta fue eliminada.', 'NOT_FOUND'];

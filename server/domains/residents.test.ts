@@ -57,7 +57,7 @@ test('a child without an address lives there at once, and is waited for from the
   expect(await listed('Eva')).toMatchObject({ pendingAcceptance: false, isActive: true });
 });
 
-test('of somebody with an account, an owner sees only what they typed, and gets no key to it', async () => {
+test('of somebody with an account, an owner sees only what they typed, and gets no activation link', async () => {
   const owner = server.as('owner');
   await owner.post('/residents', { ...eva, email: 'newcomer@demo.pa' });
   const { _id, ...invited } = await listed('Eva');
@@ -73,7 +73,7 @@ test('of somebody with an account, an owner sees only what they typed, and gets 
   expect(await listed('Iván')).toMatchObject({ _id, lastName: 'Sánchez', pendingAcceptance: false });
 });
 
-test('invited by two units before they ever came in, a person alone gets the key to their account', async () => {
+test('somebody whom two units have invited gets the activation link alone, by mail', async () => {
   const first = (await server.as('owner').post('/residents', { ...eva, email: 'eva@casa.com' })).inviteLink;
   expect(await server.as('neighbor').post('/residents', { ...eva, email: 'eva@casa.com' })).toEqual({ invited: true });
   await expect(activate(first)).rejects.toMatchObject({ status: 404 });
@@ -97,7 +97,7 @@ test('whoever was invited twice and answered once is still unknown to the other 
   expect(await listed('Eva')).toMatchObject({ phone: eva.phone, pendingAcceptance: true });
 });
 
-test("an owner's word on a person ends where that person holds another place", async () => {
+test("an owner can't change the data of residents who also belong elsewhere", async () => {
   await server.as('owner').post('/residents', { ...eva, email: 'neighbor@demo.pa' });
   const neighbor = server.as('neighbor');
   const [{ membershipId, property }] = (await neighbor.get('/auth/invitations')).invitations;
@@ -123,7 +123,7 @@ test('who sold the unit and stayed as its resident lets nobody in any more', asy
   await expect(register).rejects.toMatchObject({ status: 404 });
 });
 
-test('only the owner of a unit minds its residents', async () => {
+test('only the owner of a unit manages its residents', async () => {
   const [mine] = (await server.as('owner').get('/residents')).residents as Listed[];
   const path = `/residents/${mine._id}`;
   const refusals = async (as: 'resident' | 'neighbor' | 'admin') => {

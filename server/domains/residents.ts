@@ -57,7 +57,7 @@ export const residents = domain((tools) => {
     need(unitId, 'Solo el propietario de la unidad puede hacer esto.');
     return unitId;
   };
-  /** The unit's residents, including invited ones. Whoever asked for the unit themselves waits for the administration. */
+  /** The unit's residents, including invited ones, but not those who asked the administration for the unit. */
   const residentsOf = (unitId: string) =>
     places.where(
       (place) => place.unitId === unitId && place.role === 'RESIDENT' && (isHeld(place) || awaitsPerson(place)),

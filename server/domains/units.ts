@@ -21,7 +21,7 @@ import {
 } from '../domain';
 import { isHeld, shownAs } from './places';
 
-/** Somebody's role in their unit: any role but resident makes them its owner, since owners may have the board's role. */
+/** Somebody's role in their unit. Any role but resident makes them its owner: owners may have the board's role. */
 const roleIn = ({ role }: Place) => (role === 'RESIDENT' ? 'RESIDENT' : 'OWNER');
 
 /** A unit's people with their role there. `withAll` includes those who are switched off. */

@@ -86,8 +86,8 @@ export function noticeOf(store: Store, statement: StoredStatement) {
 }
 
 /**
- * Whether the administration is reminded to upload last month's statement: from the first of its reminder days on, until
- * there is one.
+ * Whether the administration is reminded to upload last month's statement: from the first of its reminder days on,
+ * until there is one.
  */
 export function isStatementDue(store: Store, clock: Clock, propertyId: string): boolean {
   const days = store.properties.get(propertyId)?.accountStatement?.reminderDays ?? [1, 15];

@@ -11,7 +11,7 @@ import { chatTable } from '../intercom';
 import { mayRead, reportTable } from '../report';
 import { visitTable } from '../visits';
 
-/** An action of the administration that no other record shows: `store.table(activityTable).add({ type, actorId, … })`. */
+/** An action that no other record shows: `store.table(activityTable).add({ propertyId, actorId, type, meta })`. */
 interface StoredActivity {
   _id: string;
   propertyId: string;
@@ -46,7 +46,7 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
   ];
 });
 
-/** The journal's entries, read off the records: what the administration did or received, as far as this person may know. */
+/** The journal's entries, read off the records: what the administration did and received, as far as `user` may know. */
 export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
   const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(user.propertyId);
   const nameOf = (id?: string) => {

@@ -12,7 +12,7 @@ beforeEach(async () => void (server = await startServer({ clock: '2027-03-01T09:
 afterEach(() => server.close());
 
 const say = async (person: DemoPerson, message: string) => server.as(person).post('/ai/message', { message });
-/** What it asks before it does something. */
+/** Sends messages, and returns the reply to the last one, which must ask for a confirmation. */
 const proposed = async (person: DemoPerson, ...messages: string[]) => {
   let reply;
   for (const message of messages) reply = await say(person, message);
@@ -39,7 +39,7 @@ test('books what was confirmed, once, and only for whoever asked', async () => {
   });
 
   const answers = await Promise.all([decide('resident', 'confirm', reply), decide('resident', 'confirm', reply)]);
-  // Whoever never heard that it was done may still say no.
+  // If the response got lost and the person then rejects it, they are told that it was done.
   answers.push(await decide('resident', 'reject', reply));
   expect(new Set(answers.map(({ message }) => message)).size).toBe(1);
   expect(bookings()).toMatchObject([{ userId: server.people.resident._id, startTime: '2027-03-02T23:00:00.000Z' }]);
@@ -58,7 +58,7 @@ test('checks the booking again at the confirmation, and says why nothing came of
   expect((await say('neighbor', sentence)).message).toMatch(/^No se puede reservar a las 6:00/);
 });
 
-test('does nothing after a no, and offers it anew to whoever says yes in the chat', async () => {
+test('does nothing after a no, and asks for the confirmation again when somebody says yes in the chat', async () => {
   const reply = await proposed('resident', 'reserva la cancha mañana a las 6 de la tarde');
   expect(await proposed('resident', 'sí')).toMatchObject({ toolCallId: reply.toolCallId });
   await decide('resident', 'reject', reply);
@@ -118,7 +118,7 @@ test('a proposal can be changed until it is done', async () => {
   expect(bookings()).toHaveLength(1);
 });
 
-test('tells people what is theirs, and nobody what is others’', async () => {
+test('answers questions about one’s own things, but not about other people’s', async () => {
   const packages = (person: DemoPerson) => say(person, '¿Tengo paquetes pendientes?').then(({ message }) => message);
   expect(await packages('resident')).toContain('Librería Central');
   expect((await say('resident', '¿Qué paquetes tiene el 5A?')).message).toMatch(/^Solo puedo ayudarte con lo tuyo/);
@@ -232,7 +232,7 @@ test('talks also with people who are in no building', async () => {
   });
 });
 
-test('says that it is switched off, and does without a transcription', async () => {
+test('says when it is switched off, and has no transcription', async () => {
   await expect(server.as('resident').post('/ai/speech-to-text')).rejects.toMatchObject({ status: 501 });
   await server.as('operator').put('/ai-config', { propertyId: server.building._id, provider: 'off' });
   expect((await say('resident', '¿Tengo paquetes pendientes?')).message).toMatch(/no está activado/);

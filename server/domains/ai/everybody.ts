@@ -14,7 +14,7 @@ export const seesEverybody = ({ role }: Me) => role === 'SECURITY' || role === '
 
 const MOST = 12;
 
-/** Answers them from the same lists that their app shows, for one day, and for the units or the space that they name. */
+/** Answers them from the lists that their app shows, for one day and for the units or space that they name. */
 export function everybodyBook({ clock, callFor }: Tools, facts: FactBook, words: Words) {
   const { say, joined } = words;
   const isOf = (units: readonly Unit[], unit?: Ref<Unit> | null) =>

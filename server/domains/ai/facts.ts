@@ -18,7 +18,7 @@ export interface Coming {
   isPending?: boolean;
 }
 
-/** What the assistant knows. It calls the same routes as the person's app, with their rights, so it can't tell them more. */
+/** What the assistant knows: it calls the same routes as the person's app, with the same rights. */
 export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: Words) {
   const { say, listed } = words;
 

@@ -8,8 +8,8 @@ const MINE =
 const HOLDER = /\b(?:tienen?|recibe|espera|does(?=.* have\b)) (?:(?:la|el|don|doña|señora?) )*(\p{Lu}\p{L}+)/u;
 
 /**
- * The other people whose packages, reservations or visits a message asks for by name, with their units. Nobody if the name
- * could also be the asker's, or one of their `own` things': a visitor's, an area's or a sender's.
+ * The other people whose packages, reservations or visits a message asks for by name, with their units. Nobody if the
+ * name could also be the asker's, or one of their `own` things': a visitor's, an area's or a sender's.
  */
 export function othersIn({ store }: Tools, user: Me, said: string, own: readonly { name: string }[]) {
   if (MINE.test(plain(said))) return [];

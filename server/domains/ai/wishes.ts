@@ -13,7 +13,7 @@ export interface Draft extends Times {
   spaceId?: string;
   day?: string;
   names?: string[];
-  /** The sentence that named the time. It is read again once the day is known: "a las 8" may mean morning or evening. */
+  /** The sentence that named the time. It is read again once the day is known, since "a las 8" may be over today. */
   timeSaid?: string;
   /** The ids of what the person was to choose from. */
   choices?: string[];
@@ -44,8 +44,8 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
   });
 
   /**
-   * The day and time that the person has named so far. One that doesn't exist still replaces the former one: the assistant
-   * asks for it again, and `wrong` says why.
+   * The day and time that the person has named so far. One that doesn't exist still replaces the former one: the
+   * assistant asks for it again, and `wrong` says why.
    */
   function whenOf(said: string, former?: Draft): When {
     const told = dayIn(said, clock.day());

@@ -76,7 +76,7 @@ export function wordsOf(language: Language, clock: Clock) {
     /** "de 6:00 p. m. a 7:00 p. m." */
     between: (from: string, to: string) => span(clock.timeOf(from), clock.timeOf(to)),
     listed: (title: string, lines: readonly string[]) => `${title}\n${lines.map((line) => `• ${line}`).join('\n')}`,
-    /** A space's opening hours, days with the same ones together: "lunes a jueves de 10:00 a. m. a 11:00 p. m.; viernes cerrado". */
+    /** A space's opening hours, equal days together: "lunes a jueves de 10:00 a. m. a 11:00 p. m.; viernes cerrado". */
     hoursOf({ schedule }: Pick<Space, 'schedule'>): string {
       const runs: { days: string[]; hours: string }[] = [];
       for (const [name, inSpanish] of WEEK) {

@@ -14,7 +14,7 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   const rowsOf = ({ _id }: StoredAssembly, userId?: string) =>
     attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
 
-  /** Who can attend for which unit. Units of delegates without an account are left out: they count as present anyway. */
+  /** Who can attend for which unit, but for delegates without an account: their units always count as present. */
   const mandates = (assembly: StoredAssembly) =>
     roll.mandates(assembly).filter(({ proxy }) => proxy?.type !== 'EXTERNAL');
 

@@ -53,7 +53,7 @@ test.each<[string, MajorityRule, string, number[], boolean]>([
   expect(results).toMatchObject({ isApproved, totalEligible: 9 });
 });
 
-test('where debtors vote, they count on both sides', () => {
+test('where debtors can vote, they count among the votes and among those entitled', () => {
   const poll = { options: options('Sí', 'No'), majorityRule: rule('TOTAL_UP_TO_DATE', 50) };
   const votes = cast('0 0 0 0 0 1 1 1 1 0 0');
   expect(countVotes(poll, seats, votes, { onlyUpToDateCanVote: false })).toMatchObject({

@@ -28,8 +28,8 @@ function isMajority(part: number, whole: number, percentage: number) {
 }
 
 /**
- * Counts owners. Whoever has several units is one owner, and so are those who own a unit together. A unit whose owner has
- * no account still counts as one.
+ * Counts owners. Whoever has several units is one owner, and so are those who own a unit together. A unit whose owner
+ * has no account still counts as one.
  */
 const ownersOf = (seats: readonly Seat[]) =>
   new Set(seats.map(({ owners, unitId }) => owners.toSorted().join(' ') || unitId)).size;

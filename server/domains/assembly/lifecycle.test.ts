@@ -40,13 +40,13 @@ const unit = (name: string) => server.units[name]._id;
 const idOf = (name: DemoPerson) => server.people[name]._id;
 const refused = (call: Promise<unknown>, status: number) => expect(call).rejects.toMatchObject({ status });
 
-test('an assembly goes from draft to end step by step, each told once, and only managers take them', async () => {
+test('only managers take an assembly from one status to the next, and each change is notified once', async () => {
   const id = await create();
   const admin = server.as('admin');
   const stand = async () => (await server.as('owner').get(`/assemblies/${id}`)).assembly.status;
   const notices = () => server.store.table(noticeTable).where(({ title }) => title === 'Convocatoria a asamblea');
 
-  // A seat on the board alone is no role.
+  // An owner's seat on the board isn't enough.
   await refused(server.as('director').post(`/assemblies/${id}/convene`), 403);
   await refused(admin.post(`/assemblies/${id}/start`), 409);
   for (let twice = 0; twice < 2; twice++) await admin.post(`/assemblies/${id}/convene`);
@@ -63,7 +63,7 @@ test('an assembly goes from draft to end step by step, each told once, and only 
   await refused(admin.post(`/assemblies/${id}/start`), 409);
 });
 
-test('a draft is convened while its day is to come, and by aliquots once each unit has an area', async () => {
+test('a draft can be convened until its day has passed and, if aliquots count, only once each unit has an area', async () => {
   const admin = server.as('admin');
   const convene = (id: string) => admin.post(`/assemblies/${id}/convene`);
   const refusal = (message: string) => ({ status: 409, data: { message: expect.stringContaining(message) } });
@@ -76,7 +76,7 @@ test('a draft is convened while its day is to come, and by aliquots once each un
   server.clock.set(server.clock.at(6, '23:59'));
   server.clock.move(2 * 60_000);
   await expect(convene(byAliquots)).rejects.toMatchObject(refusal('ese día ya pasó'));
-  server.clock.set(server.clock.at(-1, '23:59')); // late, and still its day
+  server.clock.set(server.clock.at(-1, '23:59')); // late on the same day
   await convene(byAliquots);
 });
 
@@ -94,7 +94,7 @@ test.each(['https://zoom.us/j/123?pwd=a:b', 'zoom.us/j/123'])('an assembly may b
   expect(create({ streamUrl })).resolves.toBeTruthy(),
 );
 
-test('papers are attached and taken away by managers, and none comes after the end', async () => {
+test('managers attach and remove documents until the assembly has ended', async () => {
   const id = await create();
   const admin = server.as('admin');
   const paper = () => form({ name: 'Oferta.pdf', kind: 'POINT', linkedLabel: 'Punto 1' }, 'file');
@@ -202,7 +202,7 @@ describe('a proxy', () => {
     await refused(give(within, 'owner', 'B-2C', stranger), 409);
   });
 
-  test('counts once a manager has approved it, which nobody takes back; its papers stay between them', async () => {
+  test('counts once a manager has approved it, which is final; only its giver and managers see its papers', async () => {
     const id = await create();
     await give(id, 'owner', 'B-2C', { type: 'INTERNAL', delegateUserId: idOf('neighbor') });
     await server

@@ -71,7 +71,7 @@ function webAddress(value: unknown): string {
     : fail(400, 'La URL de transmisión debe empezar con https://', 'INVALID');
 }
 
-/** The routes of the assemblies themselves, from draft to end. `settle` stores the attendance and results at the end. */
+/** The routes of the assemblies themselves. `settle` stores the attendance and results when one ends. */
 export function meetings({ store, clock, emit, notify }: Tools, settle: (assembly: StoredAssembly) => void): Routes {
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
@@ -130,8 +130,8 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
     });
 
   /**
-   * Copies an assembly for its second call, with its documents, proxies and polls that aren't closed. Votes stay with the
-   * first call.
+   * Copies an assembly for its second call, with its documents, proxies and polls that aren't closed. Votes stay with
+   * the first call.
    */
   const secondCallOf = (first: StoredAssembly, scheduledDate: string, createdBy: string): StoredAssembly => {
     const { _id, createdAt, ...same } = structuredClone(first);

@@ -9,8 +9,8 @@ interface Ownership {
 }
 
 /**
- * Who owns which unit of a building; co-owners have an entry each. Whoever has the role "BOARD" instead of "OWNER" has no
- * vote to cast or to give away.
+ * Who owns which unit of a building; co-owners have an entry each. Whoever has the role "BOARD" instead of "OWNER" has
+ * no vote to cast or to give away.
  */
 export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
   store.places

@@ -124,8 +124,8 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
       return mandates.length > 0 && mandates.every(({ unitId }) => cast.has(unitId));
     },
     /**
-     * After a proxy was approved: only the delegate votes for the unit, so the owner's votes in open polls are removed, and
-     * the owner is told. If the delegate has no account, the owner votes for them, and the votes stay.
+     * After a proxy was approved: only the delegate votes for the unit, so the owner's votes in open polls are removed,
+     * and the owner is told. If the delegate has no account, the owner votes for them, and the votes stay.
      */
     handOver(assembly: StoredAssembly, { type, grantorUnitId }: StoredProxy) {
       if (type === 'EXTERNAL') return;

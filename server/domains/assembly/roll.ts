@@ -63,8 +63,8 @@ export function assemblyRoll({ store }: Tools) {
       return quorumOf(seats(assembly), rules, required);
     },
     /**
-     * Who votes for which unit. If an owner gave a proxy, only the delegate does; for a delegate without an account, the
-     * owner casts the vote.
+     * Who votes for which unit. If an owner gave a proxy, only the delegate does; for a delegate without an account,
+     * the owner casts the vote.
      */
     mandates(assembly: StoredAssembly): Mandate[] {
       const approved = approvedProxies(assembly);

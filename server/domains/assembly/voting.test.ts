@@ -27,14 +27,14 @@ const votableOf = async (as: DemoPerson) =>
     (each: { unit: { number: string } }) => each.unit.number,
   );
 
-/** Listens to the assembly's room, or only knocks at the door. */
+/** Listens for the assembly's live events; without `enters`, it never asks to join the room. */
 async function follow(as: DemoPerson, enters: boolean) {
-  const line = io(server.url, { auth: { token: server.token(as) }, transports: ['websocket'] });
+  const socket = io(server.url, { auth: { token: server.token(as) }, transports: ['websocket'] });
   const heard: [string, ...unknown[]][] = [];
-  line.onAny((...event: [string]) => void (event[0].startsWith('assembly:') && heard.push(event)));
-  await new Promise((resolve) => line.once('connect', () => resolve(undefined)));
-  const said = enters ? await line.emitWithAck('joinAssembly', path.split('/')[2]) : undefined;
-  return { line, heard, said, settled: () => line.emitWithAck('join', '') };
+  socket.onAny((...event: [string]) => void (event[0].startsWith('assembly:') && heard.push(event)));
+  await new Promise((resolve) => socket.once('connect', () => resolve(undefined)));
+  const said = enters ? await socket.emitWithAck('joinAssembly', path.split('/')[2]) : undefined;
+  return { socket, heard, said, settled: () => socket.emitWithAck('join', '') };
 }
 
 test('joining marks every unit that one votes for, once, and the room hears the quorum rise', async () => {
@@ -67,11 +67,11 @@ test('joining marks every unit that one votes for, once, and the room hears the 
   ]);
   expect(outside.heard).toEqual([]);
   expect(elsewhere.heard).toEqual([]);
-  // Who owes something is the managers' business.
+  // Only managers see who owes something.
   for (const mark of ['unitIsUpToDate', 'canVote'])
     expect((await seen('director')).attendance[0]).not.toHaveProperty(mark);
 
-  // Who is there already speaks for one more unit as soon as its proxy is approved.
+  // A delegate who is present already also counts for a unit as soon as its proxy is approved.
   const given = { unitId: unit('A-3A'), type: 'INTERNAL', delegateUserId: server.people.owner._id };
   await server.as('director').post(`${path}/proxies`, given);
   const { proxies } = await server.as('admin').get(`${path}/proxies`);
@@ -87,7 +87,7 @@ test('joining marks every unit that one votes for, once, and the room hears the 
   await server.as('owner').post(`${path}/leave`);
   await refused(server.as('owner').post(`${path}/leave`), 400);
   expect((await seen('owner')).quorum).toEqual(before);
-  for (const { line } of [inside, outside, elsewhere]) line.close();
+  for (const { socket } of [inside, outside, elsewhere]) socket.close();
 });
 
 test('a unit has one vote: its owner’s, or with a proxy the delegate’s alone', async () => {
@@ -149,7 +149,7 @@ describe('an approved proxy', () => {
     expect(await count()).toEqual([2, 2, 0]);
   });
 
-  test('of somebody without an account is voted by the owner’s, who is told so; the unit is there at once', async () => {
+  test('to somebody without an account: the owner votes for them, and the unit counts as present at once', async () => {
     const attendance = async () => (await server.as('admin').get(`${path}/attendance`)) as { attendance: Attendee[] };
     const rowsOf = async () =>
       (await attendance()).attendance.filter(({ unitId }) => (unitId as { _id: string })._id === unit('A-5B'));
@@ -171,7 +171,7 @@ describe('an approved proxy', () => {
   });
 });
 
-test('what a vote came to is told to who has voted, who voted what to everybody at the end; both stay', async () => {
+test('results are for those who have voted; at the end everybody sees who voted what, and neither changes later', async () => {
   const poll = await pollNamed('Cambiar la bomba de agua');
   const at = `${path}/polls/${poll._id}`;
   const [owner, admin, director] = [server.as('owner'), server.as('admin'), server.as('director')];
@@ -182,7 +182,7 @@ test('what a vote came to is told to who has voted, who voted what to everybody 
   await vote('owner', poll, 'B-2C', 1); // in debt: taken, and not counted
   await room.settled();
   expect(room.heard).toEqual(Array(3).fill(['assembly:voteReceived', { pollId: poll._id }]));
-  room.line.close();
+  room.socket.close();
 
   const counted = {
     options: [{ voteCount: 3, percentage: 50 }, { voteCount: 1, percentage: 16.67 }, { voteCount: 0 }],
@@ -199,7 +199,7 @@ test('what a vote came to is told to who has voted, who voted what to everybody 
   for (let twice = 0; twice < 2; twice++) await admin.post(`${at}/close`);
   await refused(vote('director', poll, 'A-3A'), 409);
   await refused(admin.post(`${at}/open`), 409);
-  // Whatever is paid, built or owed later.
+  // Later debts and areas change nothing.
   for (const { _id } of server.store.table(statementTable).all()) server.store.table(statementTable).remove({ _id });
   server.store.units.change(server.units['A-5B'], { area: 900 });
   expect((await director.get(`${at}/results`)).results).toMatchObject(counted);
@@ -230,7 +230,7 @@ test('the end of an assembly closes its polls and keeps who was there; none open
   expect(await admin.get(`${path}/attendance`)).toEqual(there);
 });
 
-test('a poll takes its preset from the law, not from whoever sends it', async () => {
+test('a poll uses the server’s values of a preset, not those that are sent', async () => {
   const send = (majorityRule: object, options = ['Sí', 'No']) =>
     server
       .as('admin')

@@ -42,7 +42,7 @@ test('only staff send, and only the administration links', async () => {
   await expect(send('admin', { link: { kind: 'EVENT', refId: 'gone' } })).rejects.toMatchObject({ status: 400 });
 });
 
-test('pictures are those that this server keeps, and stand for a message', async () => {
+test('only pictures stored on this server are accepted, and one can replace the text', async () => {
   await expect(send('admin', { coverUrl: 'https://elsewhere.example/a.png' })).rejects.toMatchObject({ status: 400 });
   await expect(send('admin', { content: ' ' })).rejects.toMatchObject({ status: 400 });
   const form = new FormData();
@@ -83,7 +83,7 @@ test('a correction replaces the key facts, keeps who has read it and tells nobod
   expect(message.keyFacts.where).toBeUndefined();
   expect(noticesOf(_id)).toHaveLength(told);
 
-  // The assembly is gone by the next correction, which needn't care.
+  // The text can still be corrected after the linked assembly was deleted.
   server.store.table(assemblyTable).remove({ _id: refId });
   await correct('admin', { title: 'Luz', link: { kind: 'ASSEMBLY', refId } });
   expect((await correct('admin', { link: null })).message.link).toBeNull();

@@ -25,10 +25,10 @@ test('a listing belongs to whoever owns the unit: its tenant, its neighbour and 
   }
   const { items } = await server.as('owner').get('/broker/my-listings');
   expect(items.map((item: { listing?: { status: string } }) => item.listing?.status)).toEqual(['active', undefined]);
-  expect(JSON.stringify(items)).not.toContain('activation'); // the address is only where it is used
+  expect(JSON.stringify(items)).not.toContain('activation'); // the link is only sent with a single listing
 });
 
-test('a listing is published whole or not at all, and the members that won’t do are named', async () => {
+test('only a complete listing is published, and the invalid fields are named', async () => {
   const path = pathOf('B-2C');
   const owner = server.as('owner');
   const good = fieldsOf('A-5B');

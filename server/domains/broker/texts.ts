@@ -43,8 +43,8 @@ export function describe({ operation, unit, building, content }: ListingFields, 
 }
 
 /**
- * Prefills a new listing. Facts about the building come from its settings, else from another unit's listing (`sibling`),
- * else from its common areas.
+ * Prefills a new listing. Facts about the building come from its settings, else from another unit's listing
+ * (`sibling`), else from its common areas.
  */
 export function suggest(
   unit: StoredUnit,

@@ -50,7 +50,7 @@ test('nothing new is written for a past day, where nobody would see it', async (
   await admin.post('/calendar', { ...drill, date: '2026-03-11' });
 });
 
-test('each entry reminds once by its own hours, or by those of the building; none means none', async () => {
+test('each entry sends its reminders once, at its own hours or the building’s; an empty list sends none', async () => {
   const entry = (title: string, reminderOffsetsHours: number[] | null) =>
     server.as('admin').post('/calendar', { ...drill, title, reminderOffsetsHours });
   await entry('Propio', [48]);
@@ -85,7 +85,7 @@ test('a notice is searched for the days still to come', () => {
     ['EVENTO', 'Asamblea el 5/4 a las 19:00.', '2026-04-05', '19:00'],
     ['EVENTO', 'Fiesta el 2 de enero.', '2027-01-02', undefined],
   ]);
-  // A Wednesday, and days told as people tell them.
+  // Today is a Wednesday.
   const days = (text: string) => datesIn(text, '2026-03-11').map(({ date }) => date);
   expect(days('El miércoles 18 no habrá agua, y el viernes 8 a. m. tampoco.')).toEqual(['2026-03-18', '2026-03-13']);
   expect(days('Mañana, el SABADO, el domingo 15 de marzo y el miércoles. Por la mañana.')).toEqual([

@@ -29,8 +29,8 @@ const peopleOfUnit = (store: Store, unitId: string, isMeant: (place: Place) => b
     .holdersOf(store.places.where((place) => place.unitId === unitId && place.status === 'APPROVED' && isMeant(place)))
     .filter((person) => person.isActive);
 /**
- * A unit's owners: whoever holds it with any role but resident, since an owner may have the board's role. With a moment,
- * only those who owned it by then.
+ * A unit's owners: whoever holds it with any role but resident, since an owner may have the board's role. With a
+ * moment, only those who owned it by then.
  */
 export const ownersOf = (store: Store, unitId: string, moment = '9999') =>
   peopleOfUnit(store, unitId, (place) => place.role !== 'RESIDENT' && heldSince(place) <= moment);
@@ -51,8 +51,8 @@ const isInvolved = (store: Store, { unitId, recipientResidentIds, createdAt }: S
   user.unitIds.includes(unitId) && (recipientResidentIds.includes(user._id) || isOwner(store, user, unitId, createdAt));
 
 /**
- * The cases in somebody's list, the latest first: managers see all, others those that concern them. The board's own list
- * (`scope` "junta") has all but those of one's own unit, on which one can't vote.
+ * The cases in somebody's list, the latest first: managers see all, others those that concern them. The board's own
+ * list (`scope` "junta") has all but those of one's own unit, on which one can't vote.
  */
 export function expedientesFor(store: Store, user: Me, scope?: 'junta'): StoredExpediente[] {
   const all = newest(store.table(expedienteTable).of(user.propertyId), 'createdAt');

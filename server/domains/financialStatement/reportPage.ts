@@ -249,7 +249,7 @@ function notesOf({ adminNotes }: Report) {
     <div class="notes">${notes.split('\n').map((line) => html`${line}<br />`)}</div>`;
 }
 
-/** The report that owners read: a complete web page with its own styles and script, which the app shows in a web view. */
+/** The report that owners read: a complete web page, with its styles and script, that the app shows. */
 export function reportPage(report: Report): Raw {
   const { building, income, closingMonth, year } = report;
   const upTo = upToOf(closingMonth);

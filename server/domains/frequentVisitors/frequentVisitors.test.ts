@@ -43,7 +43,7 @@ test('the pass opens the gate in its hours, by the day and time in Panama', asyn
   }
 });
 
-test('the reason names equal days in a row once', async () => {
+test('the reason for a refusal groups days with the same hours', async () => {
   server.clock.set('2027-03-10T20:00:00-05:00');
   const slot = (dayOfWeek: number, startTime = '07:00') => ({ dayOfWeek, startTime, endTime: '16:00' });
   const reasonFor = async (schedule: object[]) => {

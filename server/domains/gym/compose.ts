@@ -60,8 +60,8 @@ const secondsOf = ({ sets = 1, porLado, segundosHold = SET, restSec = 0 }: GymSt
   sets * (porLado ? 2 : 1) * (segundosHold + restSec);
 
 /**
- * Fills a plan's time with exercises that the machines allow. `place` is a photo of another area than the gym: the routine
- * then does without machines.
+ * Fills a plan's time with exercises that the machines allow. `place` is a photo of another area than the gym: the
+ * routine then does without machines.
  */
 export function compose(
   { aims, minutes, ...told }: Plan,

@@ -48,7 +48,7 @@ export const gym = domain(({ store, clock }) => {
   return {
     'GET /gym/equipment': only(ADMINISTRATION, ({ user }) => ({ equipment: machines.of(user.propertyId) })),
     'POST /gym/equipment': only(ADMINISTRATION, ({ user, body, files }) => {
-      const names = list([body.names].flat(), text, 'nombre'); // wrapped, since `list` would parse a single name that begins with "["
+      const names = list([body.names].flat(), text, 'nombre'); // `list` would parse a text that begins with "["
       const photos = files('photos', ['image']);
       if (!photos.length || names.length !== photos.length) fail(400, 'Ponle un nombre a cada foto.', 'INVALID');
       const { propertyId } = user;

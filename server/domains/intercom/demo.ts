@@ -66,7 +66,7 @@ const gate = () =>
     return y > 0.88 ? [70, 72, 80] : mix([58, 74, 120], [240, 166, 110], y);
   });
 
-/** Messages in the long chat: more than the app loads at once. */
+/** How many messages the long chat has. */
 const LONG = 200;
 
 export function demoChats({ building, people, units, clock, uploads }: Demo): New<StoredChat>[] {

@@ -44,7 +44,7 @@ test('read marks come from the other side only, and only when the thread was see
   const marks = async () => (await read('admin', chat._id)).messages.map((each: { readAt?: string }) => !!each.readAt);
   expect(await marks()).toEqual([true, false]);
   await read('neighbor', answered._id); // a colleague
-  await read('resident', chat._id, false); // out of sight
+  await read('resident', chat._id, false); // loaded without being shown
   expect(await marks()).toEqual([true, false]);
   const before = await unread('resident');
   await read('resident', chat._id);
@@ -52,7 +52,7 @@ test('read marks come from the other side only, and only when the thread was see
   expect(await unread('resident')).toBe(before - 1);
 });
 
-test('an administrator who takes no messages of residents reads along, and is told nothing', async () => {
+test('an administrator who takes no messages of residents can read them, but gets no notices', async () => {
   appointNeighbor(false);
   const { neighbor, admin } = server.people;
   const before = await unread('neighbor');

@@ -12,11 +12,11 @@ const DAY = 86_400_000;
 const admin = () => server.as('admin');
 const status = (person: DemoPerson = 'admin') => server.as(person).get('/mail/status');
 
-/** A page as a browser gets it, which then follows where it leads. */
+/** Opens an address like a browser, but doesn't follow redirects. */
 const give = (address: string) =>
   axios.get<string>(address, { maxRedirects: 0, proxy: false, validateStatus: () => true });
 
-/** What the provider's page would lead back to. */
+/** The address to which the provider's page leads back after "Permitir". */
 async function askForConsent() {
   const { authUrl } = await admin().post('/mail/connect');
   const { data: page } = await give(authUrl);

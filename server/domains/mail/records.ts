@@ -41,7 +41,7 @@ export interface Thread {
 }
 export const threadTable = table<Thread>(demoThreads);
 
-/** A building's connection to its mailbox. The provider is simulated, so the client's secret isn't needed nor stored. */
+/** A building's connection to its mailbox. The provider is simulated, so the client's secret isn't stored. */
 export interface Mailbox {
   _id: string;
   propertyId: string;

@@ -26,7 +26,7 @@ const scan = (roundId: string, name: string, more: object = {}) =>
   });
 const current = async () => (await guard.get('/patrol/rounds/active')).round;
 
-test('a round is walked point by point, each once, and ends as what it was', async () => {
+test('each point of a round is scanned once, and the round ends as complete or incomplete', async () => {
   const { _id, expectedPoints } = await start('Apertura');
   expect(await start('Apertura')).toMatchObject({ _id }); // pressed again, since no answer came
   await expect(start('Ronda nocturna')).rejects.toMatchObject({ status: 409 });

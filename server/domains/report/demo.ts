@@ -4,7 +4,7 @@ import { picture, type Demo, type DemoPerson } from '../../demo';
 import { topicTable } from '../topics/records';
 import { TAKEN, type StoredReport } from './records';
 
-/** A message; without a person, it is one of the system's. The text `TAKEN` gets the name of whoever took the report. */
+/** A message; without a person, it is the system's. The text `TAKEN` gets the name of whoever took the report. */
 type Line = [from: DemoPerson | null, hoursAgo: number, text: string];
 
 interface Matter {

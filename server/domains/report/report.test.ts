@@ -19,7 +19,7 @@ const move = (person: DemoPerson, { _id }: Report, status: string) =>
   server.as(person).patch(`/reports/${_id}/status`, { status });
 const write = (person: DemoPerson, { _id }: Report, content: string) =>
   server.as(person).post(`/reports/${_id}/messages`, { content });
-/** As they were sent: an inbox leaves out what somebody may not read. */
+/** Read from the table, since `GET /notifications` leaves out notices about reports that somebody can't read. */
 const noticesOf = (person: DemoPerson, { _id }: Report) =>
   server.store
     .table(noticeTable)
@@ -27,12 +27,12 @@ const noticesOf = (person: DemoPerson, { _id }: Report) =>
 
 test('a report is for who made it, the administration and the guards', async () => {
   const others = ['owner', 'neighbor', 'board', 'director'] as const;
-  const line = await listen(server, 'report', 'resident', 'admin', 'guard', ...others);
+  const connection = await listen(server, 'report', 'resident', 'admin', 'guard', ...others);
   const report = await make('resident', { isUrgent: 'true' });
   await write('guard', report, 'Voy para allá');
-  await line.settle();
-  expect(new Set(line.heard.map(([person]) => person))).toEqual(new Set(['resident', 'admin', 'guard']));
-  line.close();
+  await connection.settle();
+  expect(new Set(connection.heard.map(([person]) => person))).toEqual(new Set(['resident', 'admin', 'guard']));
+  connection.close();
 
   expect(noticesOf('guard', report)[0]).toMatchObject({ type: 'REPORT_URGENT' });
   for (const person of others) {
@@ -53,7 +53,7 @@ test('a thread outlives the account of who wrote in it, without a name', async (
   expect(await see('admin', report)).toMatchObject({ reporterId: null, messages: [{ senderId: null }] });
 });
 
-test('step by step to its end, each of them told in the thread and to who reported it', async () => {
+test('a report goes from one status to the next, and each change is added to its thread and notified to its author', async () => {
   const report = await make('owner');
   await expect(move('owner', report, 'EN_PROCESO')).rejects.toMatchObject(refused(403));
   await expect(move('guard', report, 'RESUELTO')).rejects.toMatchObject(refused(409));
@@ -77,7 +77,7 @@ test('step by step to its end, each of them told in the thread and to who report
   expect(noticesOf('owner', report)).toHaveLength(3);
 });
 
-test('in the hands of a topic it follows that, and names it only to who may read it', async () => {
+test('a linked report follows the status of its topic, and names the topic only to those who can read it', async () => {
   const topics = server.store.table(topicTable);
   const ofBoard = topics.find((each) => each.audience === 'BOARD' && each.status === 'EN_PROCESO')!;
   const open = topics.find((each) => each.audience === 'PUBLIC' && each.status === 'ABIERTO')!;

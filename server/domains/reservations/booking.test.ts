@@ -37,7 +37,7 @@ test('a day is cut into whole slots, also past midnight, without those that have
   expect(await slotsOf('resident', space)).toMatchObject({ maxReached: true });
 });
 
-test('everybody sees what they can have of a day, and the neighbours of a booking are kept free', async () => {
+test('slots are shown as each person can book them, and the time around a reservation is kept free', async () => {
   const space = newSpace({ capacity: 4, bufferMinutes: 15, requiresApproval: true });
   await book('neighbor', space, '08:00', '09:00');
   await book('neighbor', space, '11:00', '12:00', { exclusive: false, spots: 3 });
@@ -86,7 +86,7 @@ test('of two people who want the last slot one gets it, and whoever sends twice 
   expect(server.store.table(reservationTable).where(({ spaceId }) => spaceId === space._id)).toHaveLength(2);
 });
 
-test('price, span and status are worked out here, whatever is claimed', async () => {
+test('the server works out price, duration and status, whatever the client sends', async () => {
   const option = { _id: 'party', name: 'Fiesta', maxPeople: 20, durationMinutes: 180, price: 90, deposit: 50 };
   const space = newSpace({
     ...{ requiresApproval: true, capacity: 80 },

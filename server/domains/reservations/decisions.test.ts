@@ -25,7 +25,7 @@ const book = (person: DemoPerson, unit: string, hoursAhead: number, more: Partia
     ...more,
   });
 };
-/** The titles of what somebody was told since the given notices. */
+/** The titles of the notices that somebody got during the test. */
 const toldTo = (person: DemoPerson) =>
   server.store
     .table(noticeTable)
@@ -152,7 +152,7 @@ test('requests are listed for those who decide on them, and guards see what is d
   expect(new Set(reservations.map(({ status }: StoredReservation) => status))).toEqual(new Set(['ACTIVE']));
 });
 
-test('as long as a booking has nobody, it is everybody’s in its unit', async () => {
+test('a reservation without a person belongs to everybody of its unit', async () => {
   const { _id } = book('admin', 'A-5B', 30, { userId: undefined, unassigned: true });
   const isListed = async (person: DemoPerson) =>
     (await as(person).get('/reservations/my-reservations')).reservations.some(

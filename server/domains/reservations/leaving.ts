@@ -4,9 +4,9 @@ import { bookingName, cancelBooking } from './ending';
 import { isHeld, reservationTable } from './records';
 
 /**
- * Settles the upcoming reservations and event registrations of somebody who has left a unit. They move to another unit of
- * theirs in the building, else to the people who stay in the unit. If nobody stays they are cancelled, and so are events
- * without their organiser. Call it after the place was removed.
+ * Settles the upcoming reservations and event registrations of somebody who has left a unit. They move to another unit
+ * of theirs in the building, else to the people who stay in the unit. If nobody stays they are cancelled, and so are
+ * events without their organiser. Call it after the place was removed.
  */
 export function leaveBookings(tools: Pick<Tools, 'store' | 'clock' | 'notify'>, place: Place, by: string) {
   const { store, clock, notify } = tools;

@@ -124,7 +124,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
     return { ...slot, state: 'FREE' };
   };
 
-  /** What this person last chose for the air conditioning; undefined if the space has none that follows reservations. */
+  /** What this person last chose for the air conditioning; undefined if the space's doesn't follow reservations. */
   const climateOf = (space: StoredSpace, userId: string) => {
     const chosen = reservations.where((each) => each.userId === userId && each.climate);
     return hasAir(tools, space._id) ? { lastChoice: newest(chosen, 'createdAt')[0]?.climate } : undefined;

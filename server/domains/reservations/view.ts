@@ -14,7 +14,7 @@ export const isTheirs = (booking: StoredReservation, user: Me) =>
 export const isFor = (booking: StoredReservation, user: Me) =>
   booking.unassigned ? isTheirs(booking, user) : booking.userId === user._id;
 
-/** A reservation as somebody may see it: guards see no amounts, and only its household and managers the payment proof. */
+/** A reservation as somebody may see it: guards see no amounts, and only household and managers the payment proof. */
 export const viewer =
   ({ store, embed }: Tools) =>
   (user: Me, reservation: StoredReservation) => {

@@ -8,7 +8,7 @@ export type StoredService = Omit<Stored<ServiceListing>, 'propertyId' | 'status'
   createdBy: string;
   createdAt?: string;
   status: 'ACTIVE' | 'SUSPENDED';
-  /** The reports since a manager last made it active. Once its poster has answered one, its author can report it again. */
+  /** The reports since a manager last made it active. Once its poster has answered one, its author can add another. */
   reports: { by: string; reason: string; isAnswered?: boolean }[];
 };
 export const serviceTable = table<StoredService>(demoServices);

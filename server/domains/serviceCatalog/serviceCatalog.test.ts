@@ -11,7 +11,7 @@ afterEach(() => server.close());
 const PLUMBER = { name: 'Plomería Ríos', category: 'PLOMERIA', phone: '6000-1122', email: 'rios@correo.example' };
 const post = async (by: DemoPerson, fields: object = {}) =>
   (await server.as(by).post('/service-catalog', { ...PLUMBER, ...fields })).listing;
-/** What this person's directory says of it; nothing when it isn't there. */
+/** The service as this person's directory shows it; undefined if it doesn't. */
 const seenBy = async (person: DemoPerson, { _id }: { _id: string }, query = '') =>
   (await server.as(person).get(`/service-catalog${query}`)).listings.find((each: { _id: string }) => each._id === _id);
 
@@ -94,7 +94,7 @@ test('only the operator promotes: every building sees it until its end, and an e
   expect(await seenBy('resident', promotion)).toBeUndefined();
 });
 
-test('its poster changes it, emptied fields included; nobody else does', async () => {
+test('only its poster can change a service, and can empty its optional fields', async () => {
   const service = await post('owner', { category: 'OTRO', categoryOther: 'Sastre', website: 'sastre.example' });
   const at = `/service-catalog/${service._id}`;
   for (const person of ['admin', 'neighbor', 'operator'] as const) {

@@ -19,7 +19,7 @@ const KEPT = 20;
 /** In °C: how far a room may be from its target, and how far above it the fan switches to fast. */
 const BAND = 0.5;
 const TOO_WARM = 1.5;
-/** For the simulated rooms: the temperature without air conditioning in °C, and its change in tenths of °C per minute. */
+/** For simulated rooms: the temperature without air conditioning in °C, and its change in tenths of °C per minute. */
 const WARM = 28;
 const COOLING = 2;
 const WARMING = 1;
@@ -76,8 +76,8 @@ export function airConditioning(tools: Tools) {
   }
 
   /**
-   * Switches a device as its programme now requires; fails when it can't be reached. Orders are only sent when something
-   * changes, so that settings made by hand in between stay.
+   * Switches a device as its programme now requires; fails when it can't be reached. Orders are only sent when
+   * something changes, so that settings made by hand in between stay.
    */
   function follow(device: StoredDevice) {
     const programme = programmeOf(device);

@@ -27,7 +27,7 @@ const book = (start: number, climate?: string) =>
   });
 const device = async () => (await server.as('admin').get('/smart-home/ac/ac-yoga/status')).status;
 
-test('it is on for a booking as the booker chose, and off afterwards', async () => {
+test('an air conditioner is on during a reservation, as cold as was chosen, and off afterwards', async () => {
   const admin = server.as('admin');
   const booking = book(30, 'VERY_COLD');
   server.clock.move(minutes(14));
@@ -51,7 +51,7 @@ test('it is on for a booking as the booker chose, and off afterwards', async () 
   expect(ac.live.roomTemp).toBeLessThan(25);
 });
 
-test('a neighbour runs it for a while, and nobody else’s run', async () => {
+test('a resident can start and change a run, but not change somebody else’s', async () => {
   const resident = server.as('resident');
   const run = { minutes: 30, targetTemp: 22.5 };
   const { ac } = await resident.post(FREE, run);
@@ -99,7 +99,7 @@ test('a run that a booking has just ended can’t be changed any more', async ()
   await expect(resident.patch(FREE, { targetTemp: 18 })).rejects.toMatchObject({ status: 409 });
 });
 
-test('whoever has switched it on stops it, also when the administration closes it meanwhile', async () => {
+test('whoever has started a run can stop it, even after the administration has closed the air conditioner', async () => {
   const resident = server.as('resident');
   await resident.post(FREE, { minutes: 120, targetTemp: 18 });
   const { config } = (await server.as('admin').get(YOGA)).ac;
@@ -110,7 +110,7 @@ test('whoever has switched it on stops it, also when the administration closes i
   await expect(resident.post(FREE, { minutes: 30, targetTemp: 18 })).rejects.toMatchObject({ status: 403 });
 });
 
-test('only those who may book, and what the administration lets them', async () => {
+test('only people who may book can start runs, and only where the administration allows it', async () => {
   const run = { minutes: 60, targetTemp: 20 };
   const { _id } = server.people.resident;
   server.store.places.where(({ userId }) => userId === _id).forEach((place) => (place.canMakeReservations = false));

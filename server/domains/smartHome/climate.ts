@@ -118,7 +118,7 @@ export function climate(tools: Tools): Routes {
 
   const mayRun = (user: Me) => isAdministration(user) || (user.unitIds.length > 0 && !mayNotBook(store, user));
   const isOpen = (device: StoredDevice) => !!cloud.findAc(device._id) && programmeOf(device).config.freeRun;
-  /** Whether a reservation keeps somebody from using it. If it doesn't follow reservations, whoever booked can use it. */
+  /** Whether a reservation keeps somebody from using it. Whoever booked can, unless it follows reservations. */
   const isTaken = (programme: StoredProgramme, user: Me) =>
     bookedNow(programme).some(({ unitId }) => programme.config.enabled || !user.unitIds.includes(unitId ?? ''));
 

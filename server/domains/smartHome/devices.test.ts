@@ -8,7 +8,7 @@ afterEach(() => server.close());
 
 const LINK = { clientId: 'abc123def456', clientSecret: 'x9y8z7secret', region: 'eu' };
 
-test('a device keeps what it was told, and refuses what it has no part for', async () => {
+test('a device keeps the values that are set, and refuses those that it doesn’t have', async () => {
   const guard = server.as('guard');
   const tell = (id: string, code: string, value: unknown) =>
     guard.post(`/smart-home/devices/${id}/command`, { commands: [{ code, value }] });

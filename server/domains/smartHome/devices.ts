@@ -48,8 +48,8 @@ const AC_SETTINGS = {
 };
 
 /**
- * The simulated cloud of the devices' manufacturer. Routes and programmes both switch air conditioners with `switchAc`, so
- * that each has a single state.
+ * The simulated cloud of the devices' manufacturer. Routes and programmes both switch air conditioners with `switchAc`,
+ * so that each has a single state.
  */
 export function deviceCloud({ store }: Pick<Tools, 'store'>) {
   const devices = store.table(deviceTable);

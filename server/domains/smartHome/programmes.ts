@@ -66,7 +66,7 @@ export const programmeTable = table<StoredProgramme>(({ building, store, clock }
   ];
 });
 
-/** Whether an area has an air conditioner that follows reservations: then people choose its temperature when they book. */
+/** Whether an area's air conditioner follows reservations: then people choose its temperature when they book. */
 export const hasAir = ({ store }: Pick<Tools, 'store'>, spaceId: string) =>
   !!store
     .table(programmeTable)

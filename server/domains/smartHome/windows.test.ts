@@ -32,7 +32,7 @@ const hold = (
 };
 
 const morning = booking('09:00', '10:00');
-/** Whoever comes along later has nothing to choose. */
+/** Two reservations of the same slot: only the choice (`climate`) of the earlier one counts. */
 const sharedBy = (climate: string, later?: string): Booking[] => [
   { ...morning, climate: later, createdAt: '2027-03-02' },
   { ...morning, climate, createdAt: '2027-03-01' },
@@ -65,7 +65,7 @@ test.each([
   expect(hold(time, followsBookings, bookings)).toEqual(expected);
 });
 
-test('keeps the slots of the week, also past midnight', () => {
+test('follows the weekly schedule, also past midnight', () => {
   const night = weekly(slot('22:00', '02:00', [0]), slot('08:00', '18:00'));
   expect(hold('01:59', night)).toEqual(['schedule', 25, at('02:00')]);
   expect(hold('02:00', night)).toBeUndefined();
@@ -74,7 +74,7 @@ test('keeps the slots of the week, also past midnight', () => {
   expect(hold('08:00', { ...night, scheduleEnabled: false })).toBeUndefined();
 });
 
-test('a booking comes before a run, and a run before the slots', () => {
+test('a reservation has priority over a run, and a run over the schedule', () => {
   const config = { ...followsBookings, ...weekly(slot('08:00', '18:00')) };
   const run = { targetTemp: 20, until: at('09:30') };
   expect(hold('08:50', config, [morning], run)).toEqual(['manual', 20, at('09:30')]);

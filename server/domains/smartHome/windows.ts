@@ -55,8 +55,8 @@ interface Known {
 }
 
 /**
- * What an air conditioner should do at a moment. In order of priority: a current reservation, a run that somebody started,
- * the minutes before or after a reservation, the weekly schedule.
+ * What an air conditioner should do at a moment. In order of priority: a current reservation, a run that somebody
+ * started, the minutes before or after a reservation, the weekly schedule.
  */
 export function windowAt({ now, today, config, bookings, run }: Known): Window | undefined {
   const { enabled, preMinutes, postMinutes, targetTemp } = config;

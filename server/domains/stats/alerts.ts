@@ -25,8 +25,9 @@ type Finder = (user: Me) => Matter[];
 type Kind = [told: UserRole[], find: Finder];
 
 /**
- * The kinds of alerts: for which roles they are, and which records they count, the latest first. "BOARD" includes owners
- * with a seat on the board. It has no alerts for users, reports and statements, since its app has no such screens.
+ * The kinds of alerts: for which roles they are, and which records they count, the latest first. "BOARD" includes
+ * owners with a seat on the board. It has no alerts for users, reports and statements, since its app has no such
+ * screens.
  */
 function matters({ store, clock }: Tools) {
   const each =

@@ -42,8 +42,8 @@ function diskNow(): ServerHealth['disk'] {
 }
 
 /**
- * The state of the machine. The app also expects a database (`mongo`): this server keeps its records in memory, so that is
- * always fine.
+ * The state of the machine. The app also expects a database (`mongo`): this server keeps its records in memory, so that
+ * is always fine.
  */
 export function healthNow(timestamp: string): ServerHealth {
   const [memory, disk, cores] = [memoryNow(), diskNow(), availableParallelism()];

@@ -96,21 +96,21 @@ test('the board follows how reports are handled, and reads none but its own', as
     const journal = await of.get('/admin-activity/journal?period=week');
     expect(journal.reports.received).toBeGreaterThan(0);
     expect(JSON.stringify(journal)).not.toContain('ascensor de la torre A');
-    // Nor whom the administration or the assistant was asked for help by, and what for.
+    // It doesn't see either who asked the administration or the assistant for help, nor what for.
     const help = journal.timeline.filter(({ type }: { type: string }) => /^(MESSAGE|AI_QUERY)_/.test(type));
     expect(new Set(help.map(({ type }: { type: string }) => type)).size).toBe(4);
     for (const item of help) expect(Object.keys(item).sort()).toEqual(['createdAt', 'id', 'type']);
   }
 });
 
-test('whoever has a count that changes hears of it, whatever changed it', async () => {
-  const lines = (['admin', 'board'] as const).map((person) =>
+test('people are told when their alerts change, whatever changed them', async () => {
+  const sockets = (['admin', 'board'] as const).map((person) =>
     io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] }),
   );
   try {
-    await Promise.all(lines.map((line) => line.emitWithAck('joinProperty', server.building._id)));
-    const [administration, board] = lines.map(
-      (line) => () => new Promise<void>((resolve) => line.once('alerts:changed', resolve)),
+    await Promise.all(sockets.map((socket) => socket.emitWithAck('joinProperty', server.building._id)));
+    const [administration, board] = sockets.map(
+      (socket) => () => new Promise<void>((resolve) => socket.once('alerts:changed', resolve)),
     );
 
     const walkIn = { visitType: 'VISIT', visitors: [{ name: 'Rosa Arias' }], unitId: server.units['A-5A']._id };
@@ -139,7 +139,7 @@ test('whoever has a count that changes hears of it, whatever changed it', async 
     await both;
     expect(await alerts('admin')).not.toHaveProperty('newIncidents');
   } finally {
-    lines.forEach((line) => line.close());
+    sockets.forEach((socket) => socket.close());
   }
 });
 

@@ -103,7 +103,7 @@ export const topics = domain((tools) => {
           .map((each) => frame(each, user)),
       };
     },
-    /** Counts the board's topics for its members, and the public ones for everybody else: the app shows one of the two. */
+    /** Counts the board's topics for its members and the public ones for all others, as the app shows them. */
     'GET /topics/unread-count': ({ user }) => ({
       count: topicsFor(store, user)
         .filter((each) => each.audience === (user.is('BOARD') ? 'BOARD' : 'PUBLIC'))

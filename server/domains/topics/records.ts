@@ -39,7 +39,7 @@ export type StoredTopic = Pick<Topic, '_id' | 'title' | 'status' | 'sourceMail'>
 
 export const topicTable = table<StoredTopic>(demoTopics);
 
-/** Who can read topics: the board's are for the board and the administration, public ones also for all who live there. */
+/** Who can read topics: the board's are for board and administration, public ones also for all who live there. */
 const READERS: Record<TopicAudience, readonly UserRole[]> = {
   BOARD: MANAGERS,
   PUBLIC: [...MANAGERS, 'OWNER', 'RESIDENT'],

@@ -17,21 +17,33 @@ const open = (person: Person, { _id }: { _id: string }): Promise<Whole> => serve
 const create = async (audience: 'PUBLIC' | 'BOARD', more = {}, by: Person = 'admin'): Promise<Topic> =>
   (await server.as(by).post('/topics', { title: 'Portón', description: 'No cierra.', audience, ...more })).topic;
 const refused = (status: number) => ({ status });
-/** As they were sent: an inbox leaves out what somebody may not read. */
+/** Read from the table, since `GET /notifications` leaves out notices about topics that somebody can't read. */
 const noticesOf = (person: Person, { _id }: { _id: string }) =>
   server.store
     .table(noticeTable)
     .where(({ userId, data }) => userId === server.people[person]._id && data?.topicId === _id);
 
 test('a topic of the board exists for the board and the administration only', async () => {
-  const line = await listen(server, 'topic', 'admin', 'board', 'director', 'treasurer', 'owner', 'resident', 'guard');
+  const connection = await listen(
+    server,
+    'topic',
+    'admin',
+    'board',
+    'director',
+    'treasurer',
+    'owner',
+    'resident',
+    'guard',
+  );
   const topic = await create('BOARD');
   await server.as('director').post(`/topics/${topic._id}/messages`, { content: 'Lo reviso' });
   await server.as('admin').post(`/topics/${topic._id}/updates`, { text: 'Viene el técnico' });
   await server.as('board').post(`/topics/${topic._id}/votes`, { question: '¿Se cambia?', options: ['Sí', 'No'] });
-  await line.settle();
-  expect(new Set(line.heard.map(([person]) => person))).toEqual(new Set(['admin', 'board', 'director', 'treasurer']));
-  line.close();
+  await connection.settle();
+  expect(new Set(connection.heard.map(([person]) => person))).toEqual(
+    new Set(['admin', 'board', 'director', 'treasurer']),
+  );
+  connection.close();
 
   for (const person of ['owner', 'resident', 'guard'] as const) {
     await expect(open(person, topic)).rejects.toMatchObject(refused(403));
@@ -50,13 +62,13 @@ test('who leaves the board hears no more of its topics, also of those in which t
   const inbox = async () => JSON.stringify(await server.as('director').get('/notifications'));
   expect(await inbox()).toContain(topic._id);
   await server.as('director').patch('/notifications/mark-all-read'); // the next message would be told again
-  const line = await listen(server, 'topic', 'director');
+  const connection = await listen(server, 'topic', 'director');
   server.store.placesOf(server.people.director._id)[0].isBoardMember = false;
   await open('board', topic);
   await server.as('board').post(`/topics/${topic._id}/messages`, { content: 'Gracias' });
-  await line.settle();
-  line.close();
-  expect(line.heard).toEqual([]);
+  await connection.settle();
+  connection.close();
+  expect(connection.heard).toEqual([]);
   expect(noticesOf('director', topic)).toHaveLength(1); // of its beginning
   expect(await inbox()).not.toContain(topic._id);
 });
@@ -109,17 +121,17 @@ test('reading marks as read and tells the author alone, who is no reader of thei
   const unread = async (person: Person) => (await listed(person)).find(({ _id }) => _id === topic._id)!.unreadCount;
   expect([await unread('owner'), await unread('resident')]).toEqual([0, 1]);
 
-  const line = await listen(server, 'topic', 'owner', 'neighbor', 'resident');
+  const connection = await listen(server, 'topic', 'owner', 'neighbor', 'resident');
   const first = await open('resident', topic);
   expect(first.topic.unreadCount).toBe(1); // until now
   await open('resident', topic);
-  await line.settle();
+  await connection.settle();
   const [{ _id: messageId }] = first.topic.messages!;
   const reader = expect.objectContaining({ _id: server.people.resident._id });
-  expect(line.heard).toEqual([
+  expect(connection.heard).toEqual([
     ['owner', 'topicMessagesRead', { topicId: topic._id, messageIds: [messageId], reader, at: expect.any(String) }],
   ]);
-  line.close();
+  connection.close();
   expect(await unread('resident')).toBe(0);
 
   const readers = async (person: Person) => (await open(person, topic)).topic.messages![0].readBy!.length;
@@ -138,7 +150,7 @@ test('a vote: one of each person, changed until it is closed; then everybody see
   const cast = async (person: Person, at: number) =>
     (await server.as(person).post(`${path}/${_id}/vote`, { optionId: options[at]._id })).vote as TopicVote;
 
-  const line = await listen(server, 'topic', 'resident');
+  const connection = await listen(server, 'topic', 'resident');
   await cast('owner', 0);
   await cast('resident', 0);
   const vote = await cast('owner', 1);
@@ -156,12 +168,12 @@ test('a vote: one of each person, changed until it is closed; then everybody see
   ]);
   await expect(cast('resident', 1)).rejects.toMatchObject(refused(409));
 
-  await line.settle();
-  const updates = line.heard.map(([, , payload]) => payload.vote);
+  await connection.settle();
+  const updates = connection.heard.map(([, , payload]) => payload.vote);
   expect(updates).toHaveLength(4);
   expect(updates.some((each) => 'myVote' in each)).toBe(false);
   expect(updates.map((each) => 'voters' in each)).toEqual([false, false, false, true]);
-  line.close();
+  connection.close();
 });
 
 test('a closed topic takes no messages and no new votes, but votes still open take theirs', async () => {

@@ -25,7 +25,7 @@ export const unitsNamed = (store: Store, propertyId: string, ids: unknown) =>
 
 type Body = Record<string, unknown>;
 
-/** Applies the administration's changes to a person of its building. All checks come first, so that nothing is half done. */
+/** Applies the administration's changes to a person of its building. All checks come first, so nothing is half done. */
 export function editUser(tools: Tools, person: Person, own: Place[], body: Body, by: Me) {
   const { store } = tools;
   const shown = userOf(store, person, own);

@@ -161,7 +161,7 @@ test('an account goes with its last building only, and what is gone can be remov
   await signIn('newcomer@demo.pa');
 });
 
-test('saving a phone number grants nothing that was only asked for, and wakes nobody', async () => {
+test('saving a phone number approves no request and switches nobody on', async () => {
   const { store, units } = server;
   const admin = server.as('admin');
   const save = async (id: string) => {
@@ -228,7 +228,7 @@ test('somebody who was turned down by mistake shows as switched off, and is let 
     await admin.patch(`/users/${_id}`, { phone: '6999-0000', isActive: false });
     await expect(signIn(email)).rejects.toMatchObject({ code: 'ACCOUNT_REJECTED' });
   }
-  // One as they asked, the other in the unit that they had meant.
+  // One gets the unit that they asked for, the other the one that they had meant.
   const [asked, corrected] = waiting;
   await admin.patch(`/users/${asked._id}`, { isActive: true, unitIds: asked.unitIds.map(({ _id }: any) => _id) });
   await admin.patch(`/users/${corrected._id}`, { isActive: true, unitIds: [units['A-1C']._id] });

@@ -41,12 +41,12 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
   const { store, clock, notify } = tools;
   const { visits, show, tellUnit, withPass } = book;
 
-  /** Whether a visit is still expected or waits for approval. It stays in today's log after midnight until it expires. */
+  /** Whether a visit is still expected or waits for approval: after midnight it stays in the log until it expires. */
   const isAwaited = (visit: StoredVisit) =>
     (visit.status === 'PENDING' || visit.status === 'AWAITING_VALIDATION') &&
     visit.expectedDate <= clock.iso() &&
     !isOver(visit, clock);
-  /** The days in whose log a visit appears: when its people arrived and, while some are missing, when they are expected. */
+  /** The days in whose log a visit appears: when people arrived and, while some are missing, when they are expected. */
   const daysOf = (visit: StoredVisit) => [
     ...visit.visitors.flatMap(({ arrivedAt }) => (arrivedAt ? clock.dayOf(arrivedAt) : [])),
     ...(visit.status === 'CHECKED_IN' ? [] : [clock.dayOf(visit.expectedDate)]),

@@ -48,7 +48,7 @@ export const namesOf = (visitors: Visitor[]) => visitors.map(({ name }) => name)
 
 export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeCompare(b.expectedDate);
 
-/** Whether a visit is in a person's own list: they announced or approved it, or a guard registered it for their unit. */
+/** Whether a visit is in somebody's list: they announced or approved it, or a guard registered it for their unit. */
 export const isTheirs = ({ createdBy, isWalkIn, userId, unitId, expectedDate }: StoredVisit, user: Me) =>
   createdBy === user._id || (isWalkIn && (userId === user._id || user.hadUnit(unitId, expectedDate)));
 
