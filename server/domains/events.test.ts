@@ -17,14 +17,22 @@ const as = (person: DemoPerson) => server.as(person);
 function hold(event: Partial<StoredEvent> = {}, booking: Partial<StoredReservation> = {}) {
   const { _id, propertyId } = server.store.table(spaceTable).find(({ name }) => name === 'Sala de yoga')!;
   return server.store.table(reservationTable).add({
-    ...{ spaceId: _id, propertyId, status: 'ACTIVE', isOpenEvent: true, exclusive: false },
+    spaceId: _id,
+    propertyId,
+    status: 'ACTIVE',
+    isOpenEvent: true,
+    exclusive: false,
     userId: server.people.director._id,
     unitId: server.units['A-3A']._id,
     startTime: server.clock.iso(24 * 3_600_000),
     endTime: server.clock.iso(25 * 3_600_000),
     event: {
-      ...{ description: 'Yoga al amanecer', maxCapacity: 10, ownUnitParticipants: 2, registrants: [] },
-      ...{ shareCode: 'YOGA', ...event },
+      description: 'Yoga al amanecer',
+      maxCapacity: 10,
+      ownUnitParticipants: 2,
+      registrants: [],
+      shareCode: 'YOGA',
+      ...event,
     },
     ...booking,
   });

@@ -17,8 +17,11 @@ const remove = (person: DemoPerson) => as('admin').delete(`/users/${idOf(person)
 /** Somebody without a building becomes the owner of a unit. */
 const moveIn = (unitId: string) =>
   server.store.places.add({
-    ...{ userId: idOf('newcomer'), propertyId: server.building._id, unitId },
-    ...{ role: 'OWNER', status: 'APPROVED' },
+    userId: idOf('newcomer'),
+    propertyId: server.building._id,
+    unitId,
+    role: 'OWNER',
+    status: 'APPROVED',
   });
 const toldTo = async (person: DemoPerson) =>
   (await as(person).get('/notifications')).notifications.map(({ title }: { title: string }) => title);
@@ -170,8 +173,13 @@ test('whoever has left counts neither as a reader nor as present, binds no vote 
   await as('twohomes').post(`/assemblies/${assemblyId}/join`);
   const [grantorUserId, grantorUnitId] = [idOf('director'), server.units['A-3A']._id];
   server.store.table(proxyTable).add({
-    ...{ propertyId, assemblyId, grantorUserId, grantorUnitId, delegateUserId: lourdes },
-    ...{ type: 'INTERNAL', status: 'APPROVED' },
+    propertyId,
+    assemblyId,
+    grantorUserId,
+    grantorUnitId,
+    delegateUserId: lourdes,
+    type: 'INTERNAL',
+    status: 'APPROVED',
   });
   const votes = async () => (await as('director').get(`/assemblies/${assemblyId}/my-votable-units`)).units.length;
   expect(await votes()).toBe(0);

@@ -132,7 +132,7 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       if (!space || other) return undefined;
       const rentals = (space.rentalOptions ?? []).filter(({ isActive }) => isActive !== false);
       const price = rentals.length
-        ? rentals.map(({ name, price }) => `${name} ${money(Number(price) || 0)}`).join(', ')
+        ? rentals.map(({ name, price }) => `${name} ${money(price)}`).join(', ')
         : Number(space.cost)
           ? money(Number(space.cost))
           : say('sin costo', 'free');

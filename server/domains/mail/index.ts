@@ -171,7 +171,7 @@ export const mail = domain(({ store, clock, link }) => {
       if (!known?.puedeResponder) fail(409, 'Este caso no espera una respuesta.', 'NO_REPLY');
       const building = store.properties.get(user.propertyId)?.name ?? '';
       return askAssistant(store, user, 'other', [found.subject, guideline], () =>
-        draftReply(found, { guideline, waitsFor: known!.esperandoA, building }),
+        draftReply(found, { guideline, waitsFor: known.esperandoA, building }),
       );
     }),
   };

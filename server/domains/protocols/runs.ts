@@ -65,7 +65,7 @@ const listOf = (sent: unknown, each: (item: unknown) => string) => (sent === und
 function wayOut({ type, transitions }: ProtocolStep, sent: unknown): StepTransition | undefined {
   if (type !== 'DECISION' || !transitions.length) return transitions[0];
   const { label, nextStepId = null } = record(sent, 'decisión');
-  const taken = transitions.find((each) => each.label === label && (each.nextStepId ?? null) === nextStepId);
+  const taken = transitions.find((each) => each.label === label && each.nextStepId === nextStepId);
   return taken ?? fail(400, 'Esta opción no es parte del paso.', 'OTHER_OPTION');
 }
 

@@ -32,7 +32,9 @@ test('a day is cut into whole slots, also past midnight, without those that have
   // After midnight it is still the day that opened, also for its limit.
   server.store.table(spaceTable).change(space, { maxReservationsPerDay: 1 });
   await server.as('resident').post('/reservations', {
-    ...{ spaceId: space._id, startTime: at('00:00', '2027-03-03'), endTime: at('01:00', '2027-03-03') },
+    spaceId: space._id,
+    startTime: at('00:00', '2027-03-03'),
+    endTime: at('01:00', '2027-03-03'),
   });
   expect(await slotsOf('resident', space)).toMatchObject({ maxReached: true });
 });
@@ -89,7 +91,8 @@ test('of two people who want the last slot one gets it, and whoever sends twice 
 test('the server works out price, duration and status, whatever the client sends', async () => {
   const option = { _id: 'party', name: 'Fiesta', maxPeople: 20, durationMinutes: 180, price: 90, deposit: 50 };
   const space = newSpace({
-    ...{ requiresApproval: true, capacity: 80 },
+    requiresApproval: true,
+    capacity: 80,
     rentalOptions: [{ ...option, extraHoursPrice: 20, maxExtraHours: 1 }],
   });
   const ask = (person: DemoPerson, more: object, proof = true) => {
@@ -111,14 +114,22 @@ test('the server works out price, duration and status, whatever the client sends
   await expect(ask('resident', { ...chosen, people: 21 })).rejects.toMatchObject({ status: 400 });
   await expect(ask('resident', chosen, false)).rejects.toMatchObject(refusal(400, 'NO_PROOF'));
   expect((await ask('resident', chosen)).reservation).toMatchObject({
-    ...{ status: 'PENDING', endTime: at('14:00'), exclusive: true, paymentProofType: 'pdf' },
-    ...{ cost: 110, extraHoursAmount: 20, deposit: 50, totalAmount: 160 },
+    status: 'PENDING',
+    endTime: at('14:00'),
+    exclusive: true,
+    paymentProofType: 'pdf',
+    cost: 110,
+    extraHoursAmount: 20,
+    deposit: 50,
+    totalAmount: 160,
   });
 
   // A class may have as many people as its package, not as the area.
   const hold = (event: object) =>
     ask('resident', {
-      ...{ ...chosen, startTime: at('16:00'), isOpenEvent: true },
+      ...chosen,
+      startTime: at('16:00'),
+      isOpenEvent: true,
       event: JSON.stringify({ description: 'Baile', ...event }),
     });
   await expect(hold({ maxCapacity: 21 })).rejects.toMatchObject(refusal(400, 'CAPACITY'));

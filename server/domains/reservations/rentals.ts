@@ -4,11 +4,10 @@ const cents = (amount: number | null | undefined) => Math.round((amount ?? 0) * 
 
 /** What a rental package costs. The price of extra hours doesn't depend on how many there are. */
 export function rentalAmounts(option: RentalOption, extraHours = 0) {
-  const price = option.price ?? 0;
   const extra = extraHours > 0 ? cents(option.extraHoursPrice) : 0;
-  const rent = cents(price + extra);
+  const rent = cents(option.price + extra);
   const deposit = cents(option.deposit);
-  return { price, extra, rent, deposit, total: cents(rent + deposit) };
+  return { extra, rent, deposit, total: cents(rent + deposit) };
 }
 
 /** How many slots in a row a rental package takes; 0 for a full day, which takes them all. */

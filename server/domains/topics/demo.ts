@@ -102,7 +102,8 @@ export function demoTopics({ building, people, units, clock, uploads }: Demo): N
         content: line.text ?? line.vote?.question ?? '',
         media: line.files ?? [],
         sentAt: clock.iso(-line.ago * HOUR),
-        ...(line.vote && { kind: 'VOTE', voteId: line.vote._id }),
+        kind: line.vote && 'VOTE',
+        voteId: line.vote?._id,
         reactions: reactionsOf(line),
         readBy: readers
           .filter((name) => name !== line.from && at < lines.length - (unread[name] ?? 0))

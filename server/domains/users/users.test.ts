@@ -191,8 +191,12 @@ test('a tenant of one unit who lives in another and owns a third is marked as to
   const { store, units, building } = server;
   const places = ['A-1A', 'A-1B', 'A-1C'].map((name, at) =>
     store.places.add({
-      ...{ userId: idOf('newcomer'), propertyId: building._id, unitId: units[name]._id, status: 'APPROVED' },
-      ...{ role: at === 2 ? 'OWNER' : 'RESIDENT', isTenant: at === 0 },
+      userId: idOf('newcomer'),
+      propertyId: building._id,
+      unitId: units[name]._id,
+      status: 'APPROVED',
+      role: at === 2 ? 'OWNER' : 'RESIDENT',
+      isTenant: at === 0,
     }),
   );
   const save = (fields: object) => server.as('admin').patch(`/users/${idOf('newcomer')}`, fields);
