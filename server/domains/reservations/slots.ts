@@ -108,7 +108,6 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
         available: false,
         mine: true,
         reservationId: mine._id,
-        mySpots: mine.spots,
         myExclusive: !isShared(mine),
         myIsEvent: !!mine.isOpenEvent,
       };
