@@ -108,8 +108,6 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
         available: false,
         mine: true,
         reservationId: mine._id,
-        myExclusive: !isShared(mine),
-        myIsEvent: !!mine.isOpenEvent,
       };
     }
     // Only managers see events that still wait for approval.
