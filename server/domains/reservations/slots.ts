@@ -108,6 +108,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
         available: false,
         mine: true,
         reservationId: mine._id,
+        myIsEvent: !!mine.isOpenEvent,
       };
     }
     // Only managers see events that still wait for approval.
