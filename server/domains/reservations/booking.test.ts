@@ -45,13 +45,15 @@ test('slots are shown as each person can book them, and the time around a reserv
   await book('neighbor', space, '11:00', '12:00', { exclusive: false, spots: 3 });
   await book('neighbor', space, '14:00', '15:00', { isOpenEvent: true, event: { description: 'Taller de pan' } });
   const seenBy = async (person: DemoPerson) =>
-    (await slotsOf(person, space)).slots.slice(0, 8).map((slot: Slot) => (slot.mine ? 'mine' : slot.state));
+    (await slotsOf(person, space)).slots
+      .slice(0, 8)
+      .map((slot: Slot) => (slot.myIsEvent ? 'my class' : slot.mine ? 'mine' : slot.state));
   // The class still waits for its approval: others only see that the time is taken.
   expect(await seenBy('resident')).toEqual(['FULL', 'FULL', 'FULL', 'PARTIAL', 'FULL', 'FULL', 'FULL', 'FULL']);
   for (const manager of ['admin', 'board'] as const) {
     expect(await seenBy(manager)).toEqual(['FULL', 'FULL', 'FULL', 'PARTIAL', 'FULL', 'FULL', 'EVENT', 'FULL']);
   }
-  expect(await seenBy('neighbor')).toEqual(['mine', 'FULL', 'FULL', 'mine', 'FULL', 'FULL', 'mine', 'FULL']);
+  expect(await seenBy('neighbor')).toEqual(['mine', 'FULL', 'FULL', 'mine', 'FULL', 'FULL', 'my class', 'FULL']);
 
   await expect(book('resident', space, '11:00', '12:00', { exclusive: false, spots: 2 })).rejects.toMatchObject(
     refusal(409, 'TAKEN'),

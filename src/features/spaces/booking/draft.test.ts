@@ -12,6 +12,7 @@ const STATES: Record<string, Partial<Slot>> = {
   X: { state: 'FULL', available: false },
   E: { state: 'EVENT', available: false, eventId: 'class' },
   M: { state: 'FULL', available: false, mine: true, reservationId: 'own' },
+  C: { state: 'EVENT', available: false, mine: true, reservationId: 'own class', myIsEvent: true },
 };
 /** "FFX" is a day of three hours, of which the third is taken. */
 const dayOf = (letters: string): DayAvailability => ({
@@ -66,6 +67,7 @@ test.each<[string, string, number[], object | null]>([
   ['a shared one', 'FPF', [0, 1], { chosen: [1, 1], exclusive: false }],
   ['a free one after a shared one', 'PFF', [0, 1], { chosen: [1, 1], exclusive: true }],
   ['somebody’s class', 'FE', [1], { eventId: 'class' }],
+  ['the own class', 'FC', [1], { eventId: 'own class' }],
   ['the own booking', 'FM', [1], { mine: { reservationId: 'own' } }],
 ])('tapping %s', (_, letters, taps, result) => {
   expect(tap(draft(), letters, taps)).toMatchObject(result!);
