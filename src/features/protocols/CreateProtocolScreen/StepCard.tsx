@@ -23,7 +23,7 @@ import { TargetField } from './TargetField';
 /** The step that follows in the list, at the moment of a press. */
 type NextOf = (stepId: string) => string | null;
 
-interface CardProps extends Omit<StepHeadProps, 'busy'> {
+interface CardProps extends Omit<StepHeadProps, 'stepId' | 'busy'> {
   step: FormEntry<ProtocolStep>;
   nextOf: NextOf;
   /** It was added since the page was opened: people are taken there. */
@@ -36,16 +36,16 @@ interface Props extends CardProps {
   shift: number;
 }
 
-/** One step of the protocol. Drawn anew only when something in it changes: there may be hundreds. */
+/** One step of the protocol. It re-renders only when something in it changes: there may be hundreds. */
 export const StepCard = memo(function StepCard({ sight, shift, ...card }: Props) {
   return (
     <InSight of={sight} shift={shift} height={540} atOnce={card.place === 0 || card.isNew || card.step.isWrong}>
-      <DrawnCard {...card} />
+      <ShownCard {...card} />
     </InSight>
   );
 });
 
-function DrawnCard({ step, nextOf, isNew, ...head }: CardProps) {
+const ShownCard = memo(function ShownCard({ step, nextOf, isNew, ...head }: CardProps) {
   const card = useRef<ViewInstance>(null);
   useEffect(() => {
     if (isNew && card.current) show(card.current);
@@ -53,13 +53,13 @@ function DrawnCard({ step, nextOf, isNew, ...head }: CardProps) {
   return (
     <View ref={card} style={styles.below}>
       <Card style={styles.card}>
-        <StepHead {...head} busy={step.busy} />
+        <StepHead {...head} stepId={step.values.stepId} busy={step.busy} />
         <LostWarning stepId={step.values.stepId} />
         <StepFields step={step} nextOf={nextOf} isNew={isNew} />
       </Card>
     </View>
   );
-}
+});
 
 function LostWarning({ stepId }: { stepId: string }) {
   const { t } = useTranslation('protocols');

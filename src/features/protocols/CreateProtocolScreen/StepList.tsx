@@ -13,57 +13,64 @@ import { restructured, swapped, type ProtocolForm } from './protocolForm';
 import { StepCard } from './StepCard';
 
 interface Props {
-  steps: Steps;
+  steps: readonly FormEntry<ProtocolStep>[];
   edit: FormPart<ProtocolForm>['edit'];
   /** The step that was added last. */
   added: string;
   sight: Sight;
 }
 
-type Steps = readonly FormEntry<ProtocolStep>[];
-/** How high each step stands on the page, by its key. */
-type Heights = ReadonlyMap<string, number>;
+/** How far below its place on the page a step is shown. */
+interface Shift {
+  stepId: string;
+  by: number;
+}
 
 /**
- * A moved step is seen in its new place at once. At first it is only shifted there: that the page is laid out anew, and
- * all else that a move changes, follows a moment later.
+ * A moved step trades places with its neighbour at once, but is only shifted there: rendering hundreds of steps in their
+ * new order, with their new numbers, takes longer and follows as a transition.
  */
 export function StepList({ steps, edit, added, sight }: Props) {
   const { t } = useTranslation('protocols');
   const list = useRef<ViewInstance>(null);
-  const [seen, see] = useOptimistic(
-    { order: steps, heights: new Map() as Heights },
-    ({ order }, { place, by, heights }: { place: number; by: -1 | 1; heights: Heights }) => ({
-      order: swapped(order, place, by),
-      heights,
-    }),
-  );
   const latest = useLatest(steps);
-  const nextOf = useCallback(
-    (stepId: string) => {
-      const steps = latest.current.map(({ values }) => values);
-      return nextIdAt(
-        steps,
-        steps.findIndex((step) => step.stepId === stepId),
-      );
-    },
+  const placeOf = useCallback(
+    (stepId: string) => latest.current.findIndex(({ values }) => values.stepId === stepId),
     [latest],
   );
+  const nextOf = useCallback(
+    (stepId: string) =>
+      nextIdAt(
+        latest.current.map(({ values }) => values),
+        placeOf(stepId),
+      ),
+    [latest, placeOf],
+  );
+  const [shifts, shift] = useOptimistic<Shift[], Shift[]>([], (earlier, more) => [...earlier, ...more]);
+  const shiftOf = (stepId: string) => shifts.reduce((sum, each) => (each.stepId === stepId ? sum + each.by : sum), 0);
   const move = useCallback(
-    (place: number, by: -1 | 1) =>
+    (stepId: string, by: -1 | 1) =>
       startTransition(() => {
-        const cards = list.current?.children;
-        const heightAt = (at: number) => cards?.[at]?.getBoundingClientRect?.().height ?? 0; // none under Jest
-        see({ place, by, heights: new Map(latest.current.map(({ key }, at) => [key, heightAt(at)])) });
-        edit('steps', (steps) => restructured(steps, swapped(steps, place, by)));
+        let passed: string | undefined;
+        edit('steps', (steps) => {
+          const place = steps.findIndex((step) => step.stepId === stepId);
+          passed = steps[place + by]?.stepId;
+          return restructured(steps, swapped(steps, place, by));
+        });
+        if (!passed) return; // a quick second press on the first or last step
+        const heightOf = (id: string) => list.current?.children?.[placeOf(id)]?.getBoundingClientRect?.().height ?? 0; // none under Jest
+        shift([
+          { stepId, by: by * heightOf(passed) },
+          { stepId: passed, by: -by * heightOf(stepId) },
+        ]);
       }),
-    [latest, see, edit],
+    [edit, placeOf, shift],
   );
   const remove = useCallback(
-    async (place: number) => {
+    async (stepId: string) => {
       if (latest.current.length === 1) return toast.error(t('create.validationMinStep'));
       const yes = await confirm({
-        title: t('create.removeStepTitle', { number: place + 1 }),
+        title: t('create.removeStepTitle', { number: placeOf(stepId) + 1 }),
         message: t('create.removeStepMessage'),
         confirmText: t('create.removeStepConfirm'),
         destructive: true,
@@ -72,33 +79,28 @@ export function StepList({ steps, edit, added, sight }: Props) {
       edit('steps', (steps) =>
         restructured(
           steps,
-          steps.filter((_, at) => at !== place),
+          steps.filter((step) => step.stepId !== stepId),
         ),
       );
     },
-    [latest, edit, t],
+    [latest, placeOf, edit, t],
   );
-  const topIn = (order: Steps, place: number) =>
-    order.slice(0, place).reduce((sum, { key }) => sum + (seen.heights.get(key) ?? 0), 0);
   return (
     <View ref={list} style={[blocks, styles.list]}>
-      {steps.map((step, at) => {
-        const place = seen.order[at] === step ? at : seen.order.indexOf(step);
-        return (
-          <StepCard
-            key={step.key}
-            sight={sight}
-            step={step}
-            place={place}
-            shift={place === at ? 0 : topIn(seen.order, place) - topIn(steps, at)}
-            isLast={place === steps.length - 1}
-            nextOf={nextOf}
-            isNew={step.values.stepId === added}
-            onMove={move}
-            onRemove={remove}
-          />
-        );
-      })}
+      {steps.map((step, place) => (
+        <StepCard
+          key={step.key}
+          sight={sight}
+          step={step}
+          place={place}
+          shift={shiftOf(step.values.stepId)}
+          isLast={place === steps.length - 1}
+          nextOf={nextOf}
+          isNew={step.values.stepId === added}
+          onMove={move}
+          onRemove={remove}
+        />
+      ))}
     </View>
   );
 }

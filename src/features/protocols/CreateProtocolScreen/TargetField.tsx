@@ -1,4 +1,4 @@
-import { useCallback, useDeferredValue, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useTranslation } from '@/i18n/text';
 import { Combo } from '@/kit/fields/Combo';
 import type { FieldProps } from '@/kit/fields/FieldFrame';
@@ -24,6 +24,5 @@ export function TargetField({ from, value, onChange, ...field }: Props) {
   );
   const latest = useLatest(onChange);
   const choose = useCallback((target: string) => latest.current(target === END ? null : target), [latest]);
-  // Where a step is moved, the ways around it follow a moment later.
-  return <Combo {...field} value={useDeferredValue(value || END)} options={options} onChange={choose} />;
+  return <Combo {...field} value={value || END} options={options} onChange={choose} />;
 }
