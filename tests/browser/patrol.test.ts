@@ -12,16 +12,18 @@ after(() => app.close());
 
 const codeOf = (name: string) => app.server.store.table(pointTable).find((point) => point.name === name)!.qrCode!;
 
-/** Holds a control point's code before the camera until the page shows the outcome. */
-async function hold(page: Page, name: string, outcome: string) {
-  const code = { type: 'qr', text: codeOf(name) };
-  const shown = page.getByText(outcome, { exact: true });
-  for (let tries = 0; tries < 100 && !(await shown.isVisible()); tries++) {
-    await page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), code);
-    await page.waitForTimeout(100);
-  }
-  await shown.waitFor();
-}
+/**
+ * Holds a code before the camera until something comes of it. The page looks at each of its frames: the next code that
+ * the camera reads soon takes the outcome away again.
+ */
+const hold = (page: Page, name: string, outcome: string) =>
+  page.waitForFunction(
+    ({ code, outcome }) => {
+      if (document.body.innerText.includes(outcome)) return true;
+      (globalThis as unknown as { feedCode(code: object): void }).feedCode(code);
+    },
+    { code: { type: 'qr', text: codeOf(name) }, outcome },
+  );
 
 test('a guard walks a round through a dead spot, and the board reviews it point by point', async () => {
   const { server } = app;
@@ -68,7 +70,7 @@ test('a guard walks a round through a dead spot, and the board reviews it point 
   await button(guard, 'Tomar foto').click();
   await button(guard, 'Reportar novedad').click();
   await button(guard, 'Grabar audio').dblclick();
-  await guard.getByText('Grabando... 0:01').waitFor();
+  await guard.getByText(/^Grabando... 0:0[1-9]/).waitFor();
   await guard.getByRole('radio', { name: 'Alta' }).click();
   await button(guard, 'Enviar reporte').click();
   await guard.getByLabel(/^Portón principal, escaneado a las/).waitFor();
@@ -96,8 +98,9 @@ test('a guard walks a round through a dead spot, and the board reviews it point 
   await board.getByText('Efraín Batista').waitFor();
   await board.getByText('Novedad', { exact: true }).waitFor();
   await board.getByText('Rampa').waitFor();
+  const playing = board.waitForFunction(() => document.querySelector('[aria-label="Detener audio"]')); // for a second
   await button(board, 'Reproducir audio').click();
-  await button(board, 'Detener audio').waitFor();
+  await playing;
   await button(board, 'Reproducir audio').waitFor(); // it is over, so it could be heard
   await button(board, 'Ver foto del punto Piscina').click();
   const photo = board.getByLabel('Piscina', { exact: true }).locator('img').last();

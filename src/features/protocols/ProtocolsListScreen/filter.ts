@@ -1,18 +1,15 @@
 import type { ProtocolCategory } from '@/api/enums';
 import type { Protocol } from '@/api/protocols';
+import { matchesSearch } from '@/kit/lists/search';
 import { CATEGORY_ORDER } from '../categories';
 
 export type Filter = 'ALL' | ProtocolCategory;
 
-/** Capitals make no difference, accents do. */
-export function filterProtocols(protocols: readonly Protocol[], filter: Filter, search: string) {
-  const query = search.trim().toLowerCase();
-  const holds = (text = '') => text.toLowerCase().includes(query);
-  return protocols.filter(
+export const filterProtocols = (protocols: readonly Protocol[], filter: Filter, search: string) =>
+  protocols.filter(
     ({ category, name, description }) =>
-      (filter === 'ALL' || category === filter) && (holds(name) || holds(description)),
+      (filter === 'ALL' || category === filter) && matchesSearch([name, description], search),
   );
-}
 
 /** By category; those of categories that the app doesn't know share the last section, called after the first of them. */
 export function groupProtocols(protocols: readonly Protocol[]): { category: string; data: Protocol[] }[] {

@@ -187,8 +187,8 @@ describe('a round in words', () => {
     const on = (startedAt: string) => ({ ...round(1), _id: startedAt, startedAt });
     const rounds = [on('2027-03-11T04:59:00Z'), on('2027-03-10T12:00:00Z'), on('2027-03-11T05:00:00Z')];
     expect(byDay(rounds).map(({ title, data }) => [title, data.length])).toEqual([
-      ['Mié, 10\u00a0Mar\u00a02027', 2],
-      ['Jue, 11\u00a0Mar\u00a02027', 1],
+      ['Mié, 10\u00a0mar\u00a02027', 2],
+      ['Jue, 11\u00a0mar\u00a02027', 1],
     ]);
   });
 });

@@ -3,12 +3,12 @@ import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Button } from '@/kit/Button';
-import { Card } from '@/kit/Card';
 import { toast } from '@/kit/feedback';
 import { useBuildingUnits } from '@/kit/fields/UnitField';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
+import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { NoteField } from '../NoteField';
 import { PlateField } from '../PlateField';
@@ -84,17 +84,12 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
         label={t('registerVisit.noteLabel')}
         placeholder={t('registerVisit.notePlaceholder')}
       />
-      {!values.forAdministration && (
-        <Card style={styles.card}>
-          <Text style={styles.text}>{t('registerVisit.infoBox')}</Text>
-        </Card>
-      )}
+      {!values.forAdministration && <Notice tone="warning" icon={null} text={t('registerVisit.infoBox')} />}
     </FormScreen>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   text: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import type { Unit } from '@/api/records';
 import type { Visit } from '@/api/visits';
-import { adminVisitMatches, visitMatchesQuery } from './visitSearch';
+import { adminVisitSearch, visitSearch } from './visitSearch';
 
 const unit = { _id: 'u1', tower: 'B', floor: '12', number: '12C', fullName: 'Local Ñandú' } as Unit;
 const visit: Visit = {
@@ -22,15 +22,15 @@ const visit: Visit = {
 
 test.each(['', '  ', 'jose pena', 'PEÑA', '734-11', '6123', 'ev777', 'ab12', 'GUITARRA ', 'torre b 12', 'B-12', '12c'])(
   'the guard finds it by "%s"',
-  (query) => expect(visitMatchesQuery(visit, query)).toBe(true),
+  (query) => expect(visitSearch(query)(visit)).toBe(true),
 );
 
 test('nothing is found across two texts, by an id, or by the people of the unit', () => {
-  expect(visitMatchesQuery(visit, 'peña 8-7')).toBe(false);
-  expect(visitMatchesQuery({ ...visit, unitId: 'u1' }, 'u1')).toBe(false);
-  expect(visitMatchesQuery(visit, 'ines rios')).toBe(false);
+  expect(visitSearch('peña 8-7')(visit)).toBe(false);
+  expect(visitSearch('u1')({ ...visit, unitId: 'u1' })).toBe(false);
+  expect(visitSearch('ines rios')(visit)).toBe(false);
 });
 
 test.each(['ines rios', 'vega', 'local nandu', 'peña'])('the administration finds it by "%s"', (query) =>
-  expect(adminVisitMatches(visit, query)).toBe(true),
+  expect(adminVisitSearch(query)(visit)).toBe(true),
 );

@@ -44,6 +44,3 @@ export function adminVisitSearch(query: string): (visit: Visit) => boolean {
   const atGate = visitSearch(query);
   return (visit) => atGate(visit) || peopleTexts(visit).includes(key);
 }
-
-export const visitMatchesQuery = (visit: Visit, query: string) => visitSearch(query)(visit);
-export const adminVisitMatches = (visit: Visit, query: string) => adminVisitSearch(query)(visit);

@@ -19,18 +19,18 @@ export function PackageFacts({ parcel }: { parcel: Package }) {
     <Card title={t('detail.sectionPackageInfo')}>
       <Facts
         facts={[
-          { label: t('detail.fieldDescription'), value: description },
+          { icon: 'file-text', label: t('detail.fieldDescription'), value: description },
           { icon: 'truck', label: t('detail.fieldCarrier'), value: carrier },
           { icon: 'hash', label: t('detail.fieldTrackingNumber'), value: trackingNumber },
           { icon: 'clock', label: t('detail.fieldReceived'), value: moment(receivedAt) },
-          { label: t('detail.fieldReceivedBy'), value: fullNameOf(receivedBy) },
+          { icon: 'user', label: t('detail.fieldReceivedBy'), value: fullNameOf(receivedBy) },
           isDelivered && {
             icon: 'circle-check',
             label: t('detail.fieldDelivered'),
             value: moment(deliveredAt),
             color: COLORS.success,
           },
-          isDelivered && { label: t('detail.fieldDeliveredTo'), value: takenBy },
+          isDelivered && { icon: 'user-check', label: t('detail.fieldDeliveredTo'), value: takenBy },
         ]}
       />
     </Card>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '@/api/patrol';
 import { fullNameOf } from '@/api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
-import { formatFullMoment } from '@/i18n/format';
+import { capital, formatFullMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
@@ -20,7 +20,7 @@ export function SummaryCard({ round }: { round: PatrolRound }) {
     <>
       <View style={styles.head}>
         <Badge {...getStatusBadge('patrolRound', round.status)} />
-        <Text style={styles.date}>{formatFullMoment(round.startedAt)}</Text>
+        <Text style={styles.date}>{capital(formatFullMoment(round.startedAt))}</Text>
       </View>
       <Card variant="elevated" gap={SPACING.md}>
         <Facts
@@ -42,7 +42,7 @@ export function SummaryCard({ round }: { round: PatrolRound }) {
 
 const styles = StyleSheet.create({
   head: { alignItems: 'center', gap: SPACING.sm },
-  date: { ...TEXTS.plain, textAlign: 'center', textTransform: 'capitalize' },
+  date: { ...TEXTS.plain, textAlign: 'center' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   text: TEXTS.small,
   percentage: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.bold, color: COLORS.text },

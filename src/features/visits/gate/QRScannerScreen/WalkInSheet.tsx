@@ -1,6 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '@/api/records';
-import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';
 import { FIELDS } from '@/kit/fields/personFields';
@@ -71,13 +69,11 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
         label={t('registerVisit.noteLabel')}
         placeholder={t('registerVisit.notePlaceholder')}
       />
-      <Text style={styles.text}>
-        {t(values.forAdministration ? 'scanner.adminNotifyNote' : 'scanner.ownerNotifyNote')}
-      </Text>
+      {values.forAdministration ? (
+        <Notice tone="info" icon={null} text={t('scanner.adminNotifyNote')} />
+      ) : (
+        <Notice tone="warning" icon={null} text={t('scanner.ownerNotifyNote')} />
+      )}
     </FormSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  text: TEXTS.small,
-});
