@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { executionStatusMeta } from './executionStatus';
 
-/** How a run stands; a status that the app doesn't know is written as it came. */
+/** A run's status. One that the app doesn't know is shown as the server sent it. */
 export function ExecutionBadge({ status }: { status: ExecutionStatus }) {
   const { t } = useTranslation('protocols');
   const text = t(`executionStatus.${status}`, { defaultValue: status });

@@ -9,12 +9,12 @@ interface Meta {
   icon: IconName;
 }
 
-export const EXECUTION_STATUS_META: Record<ExecutionStatus, Meta> = {
+const EXECUTION_STATUS_META: Record<ExecutionStatus, Meta> = {
   COMPLETED: { variant: 'success', color: COLORS.success, icon: 'circle-check' },
   IN_PROGRESS: { variant: 'warning', color: COLORS.warning, icon: 'clock' },
   ABORTED: { variant: 'danger', color: COLORS.danger, icon: 'circle-x' },
 };
 
-/** How a run's status looks; one that a later server brings looks like one under way. */
+/** The icon and colours of a run's status. One that the app doesn't know looks like a run in progress. */
 export const executionStatusMeta = (status: ExecutionStatus): Meta =>
   EXECUTION_STATUS_META[status] ?? EXECUTION_STATUS_META.IN_PROGRESS;

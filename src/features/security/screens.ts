@@ -56,5 +56,5 @@ export const securityScreens: Screens<SecurityRoutes> = {
   PatrolHome: { title: 'patrolHome', path: 'patrullaje', component: lazy(() => import('./patrol/PatrolHomeScreen')) },
 };
 
-/** The screens that stand behind tabs. */
+/** The screens that are opened by tabs. */
 export const securityTabs = { IncidentLog, Packages: PackagesList };

@@ -39,7 +39,7 @@ interface Props {
   plain?: boolean;
 }
 
-/** One person of a visit that is being put down. */
+/** The fields of one visitor, in the forms that announce or register a visit. */
 export function VisitorForm({ words, visitor, number, removable, plain }: Props) {
   const keys = WORDS[words];
   const title = text(keys.title, { number });

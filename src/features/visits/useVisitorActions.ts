@@ -3,12 +3,12 @@ import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 
 interface Options {
-  /** What the visitor is from now on. */
+  /** Called with the visitor's changed fields. */
   onChange: (fields: Partial<FrequentVisitor>) => unknown;
   onRemove: () => void;
 }
 
-/** What becomes of a frequent visitor's pass. The list and the pass each have their own words for it. */
+/** Deactivates, reactivates and deletes a frequent visitor. The list and the pass's page have texts of their own. */
 export function useVisitorActions(texts: 'freqVisitors' | 'freqVisitorDetail', { onChange, onRemove }: Options) {
   const { t } = useTranslation('owner');
   const busyKey = ({ _id }: FrequentVisitor) => _id;

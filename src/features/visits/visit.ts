@@ -19,7 +19,7 @@ export const emptyVisitor: VisitorFields = { name: '', document: '', phone: '', 
 
 export const isBlank = (visitor: VisitorFields) => Object.values(visitor).every((value) => !value?.trim());
 
-/** Many are put down by no better name than "Visitante": where both have a document, it tells them apart. */
+/** Many visitors are registered as "Visitante": where both have a document, that is compared in place of the name. */
 const isSamePerson = (one: VisitorFields, other: VisitorFields | undefined) =>
   one.document?.trim() && other?.document?.trim()
     ? one.document.trim() === other.document.trim()

@@ -2,7 +2,7 @@ import { startTransition, useEffect, useRef, useState, type ReactNode } from 're
 import { Dimensions, View, type ViewInstance } from 'react-native';
 import { hasKeyboard } from '@/kit/layout/scrolling';
 
-/** The parts of a page that are told when it scrolls. */
+/** The callbacks of a page's parts, for when it scrolls. */
 export type Sight = Set<() => void>;
 
 /** `<FormScreen {...sight.scrolling}><InSight of={sight.parts} …`. */
@@ -27,41 +27,41 @@ export function useSight() {
 
 interface Props {
   of: Sight;
-  /** About how high it is. */
+  /** The estimated height of the children, until they were rendered once. */
   height: number;
-  /** Wherever it stands. */
+  /** Renders the children wherever they are on the page. */
   atOnce?: boolean;
-  /** How far it is seen below where it is laid out. */
+  /** How far below its place on the page it is shown. */
   shift?: number;
   children: ReactNode;
 }
 
-/** Drawn from so many screens away, and until so many: what people were at on an ordinary page is always there. */
+/** How many screens away children are rendered, and removed again. Pages of an ordinary length keep them all. */
 const [NEAR, FAR] = [3, 8];
 
-/** For a page that may hold hundreds of parts: only those around what is in sight are drawn, and what is typed in. */
+/** For pages with hundreds of parts: renders its children only near the screen, and while the keyboard is at them. */
 export function InSight({ of, height, atOnce = false, shift, children }: Props) {
-  const [{ drawn, left }, set] = useState({ drawn: atOnce, left: height });
+  const [{ isNear, lastHeight }, set] = useState({ isNear: atOnce, lastHeight: height });
   const room = useRef<ViewInstance>(null);
   useEffect(() => {
     const look = () => {
-      // Under Jest, elements stand nowhere.
+      // Under Jest, elements have no position.
       const place = room.current?.getBoundingClientRect?.() ?? { top: 0, bottom: 1, height: 1 };
       if (!place.height) return; // another screen covers this one
       const screen = Dimensions.get('window').height;
       const away = Math.max(-place.bottom, place.top - screen) / screen;
-      const turn = () => set({ drawn: !drawn, left: place.height });
-      if (!drawn && away < 1) turn();
-      else if (drawn ? away > FAR && !hasKeyboard(room.current!) : away < NEAR) startTransition(turn);
+      const turn = () => set({ isNear: !isNear, lastHeight: place.height });
+      if (!isNear && away < 1) turn();
+      else if (isNear ? away > FAR && !hasKeyboard(room.current!) : away < NEAR) startTransition(turn);
     };
     look();
     of.add(look);
     return () => void of.delete(look);
-  }, [drawn, of]);
-  const isDrawn = drawn || atOnce;
+  }, [isNear, of]);
+  const isRendered = isNear || atOnce;
   return (
-    <View ref={room} style={[!isDrawn && { height: left }, !!shift && { transform: [{ translateY: shift }] }]}>
-      {isDrawn && children}
+    <View ref={room} style={[!isRendered && { height: lastHeight }, !!shift && { transform: [{ translateY: shift }] }]}>
+      {isRendered && children}
     </View>
   );
 }

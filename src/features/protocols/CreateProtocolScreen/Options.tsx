@@ -12,7 +12,7 @@ import { TargetField } from './TargetField';
 
 interface Props {
   step: FormPart<ProtocolStep>;
-  /** Where a new option leads. */
+  /** The step that follows in the list, which a new option leads to. */
   nextOf: (stepId: string) => string | null;
 }
 
@@ -39,7 +39,7 @@ export function Options({ step, nextOf }: Props) {
                     placeholder={name}
                     accessibilityLabel={name}
                     autoCapitalize="sentences"
-                    // The first letter takes the place of the name that it was made with.
+                    // Typing replaces the default name.
                     selectTextOnFocus={option.values.label === name}
                   />
                 </View>

@@ -38,7 +38,7 @@ export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | '
                   autoCapitalize="sentences"
                   disabled={disabled}
                   autoFocus={at === added}
-                  // The keyboard's key goes on to another point.
+                  // "Next" on the keyboard adds another point.
                   onNext={at === points.length - 1 && point.trim() ? add : undefined}
                 />
               </View>

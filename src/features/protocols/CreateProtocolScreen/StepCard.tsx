@@ -32,8 +32,8 @@ interface CardProps extends Omit<StepHeadProps, 'stepId' | 'busy'> {
 
 interface Props extends CardProps {
   sight: Sight;
-  /** How far it is seen below where it is laid out. */
-  shift: number;
+  /** How far below its place on the page it is shown. */
+  shift: number | undefined;
 }
 
 /** One step of the protocol. It re-renders only when something in it changes: there may be hundreds. */

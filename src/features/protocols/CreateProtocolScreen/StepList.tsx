@@ -20,11 +20,9 @@ interface Props {
   sight: Sight;
 }
 
-/** How far below its place on the page a step is shown. */
-interface Shift {
-  stepId: string;
-  by: number;
-}
+/** How far below their places on the page steps are shown, by their ids. */
+type Shifts = ReadonlyMap<string, number>;
+const NO_SHIFTS: Shifts = new Map();
 
 /**
  * A moved step trades places with its neighbour at once, but is only shifted there: rendering hundreds of steps in their
@@ -46,8 +44,10 @@ export function StepList({ steps, edit, added, sight }: Props) {
       ),
     [latest, placeOf],
   );
-  const [shifts, shift] = useOptimistic<Shift[], Shift[]>([], (earlier, more) => [...earlier, ...more]);
-  const shiftOf = (stepId: string) => shifts.reduce((sum, each) => (each.stepId === stepId ? sum + each.by : sum), 0);
+  const [shifts, shift] = useOptimistic(NO_SHIFTS, (earlier, more: [stepId: string, by: number][]) => {
+    const sums = more.map(([stepId, by]) => [stepId, by + (earlier.get(stepId) ?? 0)] as const);
+    return new Map([...earlier, ...sums]);
+  });
   const move = useCallback(
     (stepId: string, by: -1 | 1) =>
       startTransition(() => {
@@ -58,10 +58,11 @@ export function StepList({ steps, edit, added, sight }: Props) {
           return restructured(steps, swapped(steps, place, by));
         });
         if (!passed) return; // a quick second press on the first or last step
-        const heightOf = (id: string) => list.current?.children?.[placeOf(id)]?.getBoundingClientRect?.().height ?? 0; // none under Jest
+        // Under Jest, elements have no height.
+        const heightOf = (id: string) => list.current?.children?.[placeOf(id)]?.getBoundingClientRect?.().height ?? 0;
         shift([
-          { stepId, by: by * heightOf(passed) },
-          { stepId: passed, by: -by * heightOf(stepId) },
+          [stepId, by * heightOf(passed)],
+          [passed, -by * heightOf(stepId)],
         ]);
       }),
     [edit, placeOf, shift],
@@ -93,7 +94,7 @@ export function StepList({ steps, edit, added, sight }: Props) {
           sight={sight}
           step={step}
           place={place}
-          shift={shiftOf(step.values.stepId)}
+          shift={shifts.get(step.values.stepId)}
           isLast={place === steps.length - 1}
           nextOf={nextOf}
           isNew={step.values.stepId === added}
@@ -106,6 +107,6 @@ export function StepList({ steps, edit, added, sight }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // Each card keeps its distance above itself, also the first, so that all are of a kind when they change places.
+  // The gap is part of each card, also of the first, so that a card keeps its height when it moves.
   list: { marginTop: -SPACING.lg },
 });

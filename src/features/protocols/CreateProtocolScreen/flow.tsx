@@ -31,18 +31,18 @@ function flowOf(steps: readonly ProtocolStep[], t: Translate<'protocols'>): Flow
 const FlowContext = createContext<Flow>({ steps: [], choices: [], nameOf: () => undefined, lost: new Set() });
 
 /**
- * The steps and what they are called, for all that leads to them. A letter typed into one of hundreds of steps shows at
- * once, and what tells of that step elsewhere a moment later.
+ * Provides the steps and their names to whatever refers to them. With hundreds of steps, that re-renders a moment after
+ * a letter was typed: the letter itself shows at once.
  */
 export function FlowOf({ steps, children }: { steps: readonly ProtocolStep[]; children: ReactNode }) {
   const { t } = useTranslation('protocols');
-  const [drawn, setDrawn] = useState(steps);
+  const [delayed, setDelayed] = useState(steps);
   useEffect(() => {
-    // Begun at once, it would still hold up the picture of what was just pressed.
-    const timer = setTimeout(() => startTransition(() => setDrawn(steps)), 150);
+    // Even a transition delays the next paint if it starts at once.
+    const timer = setTimeout(() => startTransition(() => setDelayed(steps)), 150);
     return () => clearTimeout(timer);
   }, [steps]);
-  const flow = useMemo(() => flowOf(drawn, t), [drawn, t]);
+  const flow = useMemo(() => flowOf(delayed, t), [delayed, t]);
   return <FlowContext value={flow}>{children}</FlowContext>;
 }
 

@@ -46,7 +46,7 @@ export function formOf({ name = '', description = '', category, steps = [], star
   };
 }
 
-/** The steps in their new order, with the ways between them mended. Each keeps its fields on the page. */
+/** The steps in their new order, with the ways between them mended. Each keeps its key, and so its mounted fields. */
 export const restructured = (before: readonly ProtocolStep[], after: readonly ProtocolStep[]): ProtocolStep[] =>
   relinkSteps(before, after).map((step, place) => {
     const was = after[place];

@@ -82,7 +82,7 @@ test('a step of another type keeps its way on, unless it begins or stops to deci
   expect(retypeStep(photo, 'CHECKLIST', 'B', labels).checklistItems).toEqual(['Válvula']);
 });
 
-// A second, quick press gets there before the button is drawn as disabled.
+// A second, quick press gets there before the button is rendered as disabled.
 test.each([
   [0, -1, 'A>B B>C C>end'],
   [2, 1, 'A>B B>C C>end'],

@@ -2,7 +2,7 @@ import { StepType } from '@/api/enums';
 import type { ProtocolStep, StepTransition } from '@/api/protocols';
 
 // The ways between a protocol's steps, kept coherent while steps are added, removed, moved and changed. A target of null
-// is the protocol's end. What doesn't change stays the same object, so that a long form draws only what does.
+// is the protocol's end. What doesn't change stays the same object, so that a long form re-renders only what does.
 
 type Steps = readonly ProtocolStep[];
 type Target = StepTransition['nextStepId'] | undefined;
@@ -75,7 +75,7 @@ export function retypeStep(step: ProtocolStep, type: StepType, target: string | 
 export function unreachableStepIds(steps: Steps): string[] {
   const byId = new Map(steps.map((step) => [step.stepId, step]));
   const reached = new Set(steps.slice(0, 1));
-  // A set also gives what is added to it meanwhile.
+  // Iterating over a Set also visits what is added meanwhile.
   for (const { transitions } of reached) {
     for (const { nextStepId } of transitions) {
       const next = nextStepId && byId.get(nextStepId);

@@ -10,7 +10,7 @@ interface Props {
   disabled: boolean;
 }
 
-/** Rows that are hit without looking closely. */
+/** The points of a step to tick off, in rows that are large enough to hit in a hurry. */
 export const Checklist = ({ items, value, onChange, disabled }: Props) => (
   <View style={styles.rows}>
     {items.map((item, at) => {

@@ -18,13 +18,13 @@ interface Props {
   protocolId: string;
   execution: ProtocolExecution;
   step: ProtocolStep;
-  /** When something was last done in it. */
+  /** When something was last done in the run. */
   since: number;
   onGoOn: () => void;
   onCancelled: () => void;
 }
 
-/** A run that was left long ago: today's fire may be another one, and must not begin in the middle. */
+/** Asks whether to go on with a run that was left long ago: today's fire may be another one, which begins at step 1. */
 export function RestingRun({ protocolId, execution, step, since, onGoOn, onCancelled }: Props) {
   const { t } = useTranslation('protocols');
   const { _id, executedSteps = [] } = execution;
@@ -32,7 +32,7 @@ export function RestingRun({ protocolId, execution, step, since, onGoOn, onCance
   const beginAnew = useAction(
     async () => {
       const { protocols = [] } = await protocolsAPI.getAll();
-      // Without a new run to begin, the guard would be left with none.
+      // An inactive protocol can't be started again: cancelling its run would leave the guard with none.
       if (!protocols.some((each) => each._id === protocolId && each.isActive !== false)) return false;
       await protocolsAPI
         .abortExecution(_id, t('execute.abortReason'))

@@ -32,7 +32,7 @@ interface Props {
   onEnd: () => void;
 }
 
-/** A run under way: the step at which it stands, and what the guard does there. */
+/** The current step of a run, and what the guard enters there. */
 export function Run({ protocolId, steps, execution, step, kept, onNext, onEnd }: Props) {
   const { t } = useTranslation('protocols');
   const { _id: runId, executedSteps = [] } = execution;
@@ -93,7 +93,7 @@ export function Run({ protocolId, steps, execution, step, kept, onNext, onEnd }:
 
   const isBusy = form.busy || abort.busy;
   const stepKey = standingOf(execution, step);
-  const press = useDoubleTapGuard(stepKey); // or whoever taps twice has passed a step that they never saw
+  const press = useDoubleTapGuard(stepKey); // else a double tap also completes the next step, unseen
   const goOn = (way: number) =>
     press(() => {
       if (isUploading) return toast.info(t('execute.photoUploadingWait'));
@@ -113,7 +113,7 @@ export function Run({ protocolId, steps, execution, step, kept, onNext, onEnd }:
       stop();
     };
   }, [runId, stepKey, setPhotos, latest]);
-  /** Also of one that was still on its way to the server when the page was left. */
+  /** An upload may end after the page was left: its photo is added to the step all the same. */
   const changePhotos = (photos: Entered['photos']) =>
     isLeft.current ? addPhotos(runId, stepKey, photos) : setPhotos(photos);
   const { value: checkedItems, onChange: changeChecked } = form.field('checkedItems');
@@ -183,7 +183,7 @@ export function Run({ protocolId, steps, execution, step, kept, onNext, onEnd }:
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  // Read at arm's length.
+  // Large enough to be read at arm's length.
   title: TYPOGRAPHY.h1,
   instructions: { ...TYPOGRAPHY.h2, fontFamily: TYPOGRAPHY.bodyLg.fontFamily, color: COLORS.text },
 });

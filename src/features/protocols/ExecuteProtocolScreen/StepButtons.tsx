@@ -14,15 +14,15 @@ const LOOKS: Partial<Record<string, Look>> = {
 
 interface Props {
   step: ProtocolStep;
-  /** The way that is being sent. */
+  /** Which of the step's transitions is being sent. */
   sending: number | null;
   disabled: boolean;
-  /** Something is still missing: a press tells what. */
+  /** Looks disabled, as something is still missing; a press tells what. */
   premature: boolean;
   onPress: (way: number) => void;
 }
 
-/** One button goes on; a decision has one for each way. */
+/** One button to go on, or one for each option of a decision. */
 export function StepButtons({ step: { type, transitions = [] }, sending, disabled, premature, onPress }: Props) {
   const { t } = useTranslation('protocols');
   const { height } = useWindowDimensions();
@@ -41,7 +41,7 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
     />
   );
   if (type === 'DECISION' && transitions.length) {
-    // However many ways there are, what is to be decided can still be read above them, and the notes be seen.
+    // Many options scroll, so that the instructions and the notes above them stay visible.
     return (
       <ScrollView
         keyboardShouldPersistTaps="handled"

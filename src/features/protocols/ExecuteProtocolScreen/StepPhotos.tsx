@@ -15,7 +15,7 @@ interface Props {
   runId: string;
   value: Entered['photos'];
   onChange: (photos: Entered['photos']) => void;
-  /** The step waits for its photos. */
+  /** Called with whether photos are on their way to the server: the step can't be sent until they are there. */
   onUploading: (isUploading: boolean) => void;
   disabled: boolean;
 }

@@ -17,7 +17,7 @@ const isOpen = ({ status }: ProtocolExecution) => status === 'IN_PROGRESS';
 
 interface Standing extends Partial<StartAnswer> {
   kept?: Kept;
-  /** Since when it rests: the guard is to say whether to go on with it. */
+  /** When the run was left, if that is long ago: then the guard is asked whether to go on with it. */
   since?: number;
 }
 
@@ -51,7 +51,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
 
   useAppReturn(async () => {
     if (!execution || !currentStep || since) return;
-    const left = await leftAt(execution, currentStep); // the phone may have lain there with the page open
+    const left = await leftAt(execution, currentStep); // the page may have stayed open on a phone that nobody used
     if (left.since) load.setData((was) => (was?.execution === execution ? { ...was, ...left } : was));
   });
 

@@ -10,18 +10,18 @@ import { NOTHING, type Entered } from './run';
 export interface Kept {
   step: string;
   entered: Entered;
-  /** When something was last entered. */
+  /** When something was last entered at the step. */
   at?: number;
 }
 export const justEntered = (step: string, entered: Entered): Kept => ({ step, entered, at: timeNow() });
 
 const nameOf = (runId: string) => `protocol_run_v1:${runId}`;
 
-/** Names the step at which a run stands. One that leads back to an earlier step begins it anew. */
+/** Identifies a run's current step. With the count, a step that a branch leads back to starts empty again. */
 export const standingOf = ({ executedSteps = [] }: ProtocolExecution, { stepId }: ProtocolStep) =>
   `${executedSteps.length} ${stepId}`;
 
-/** One after the other, so that the newest stays. */
+/** Writes run one after the other, so that the newest one wins. */
 let writing = Promise.resolve();
 const write = (work: () => Promise<void>) =>
   void (writing = writing.then(work).catch((failure: unknown) => logFailure('Keeping a step:', failure)));
@@ -33,7 +33,7 @@ async function read(runId: string, step: string): Promise<Kept | undefined> {
 }
 
 const newest = new Map<string, Kept>();
-/** Called for each letter: what is replaced before its turn comes isn't written. What was there before keeps its time. */
+/** Called for each letter: only the newest entry is written. One that was merely restored keeps its time. */
 export function keepStep(runId: string, step: string, entered: Entered, before?: Kept) {
   const kept = entered === before?.entered ? before : justEntered(step, entered);
   newest.set(runId, kept);
@@ -42,7 +42,7 @@ export function keepStep(runId: string, step: string, entered: Entered, before?:
 
 export const forgetStep = (runId: string) => write(() => storage.remove(nameOf(runId)));
 
-/** What was entered there before, or nothing. */
+/** What was entered at the step before the page was left. */
 export async function keptStep(runId: string, step: string): Promise<Kept> {
   await writing;
   const kept = await read(runId, step).catch((failure: unknown) => logFailure('Reading a kept step:', failure));
@@ -50,17 +50,17 @@ export async function keptStep(runId: string, step: string): Promise<Kept> {
 }
 
 type Photos = Entered['photos'];
-/** Pages that show a step right now. */
+/** The callbacks of mounted pages, by run and step. */
 const pages = new Map<string, (photos: Photos) => void>();
 
-/** Tells a page of photos that reach the server only after an earlier page of the same step was left. */
+/** Calls back with photos whose upload ended only after an earlier page of the same step was left. */
 export function receivePhotos(runId: string, step: string, receive: (photos: Photos) => void) {
   const name = `${runId} ${step}`;
   pages.set(name, receive);
   return () => void (pages.get(name) === receive && pages.delete(name));
 }
 
-/** Called by a page that was left. By now the guard may be back at the step, or have sent it. */
+/** Called by a page that was left, for a late upload. By now the guard may be back at the step, or have sent it. */
 export const addPhotos = (runId: string, step: string, photos: Photos) =>
   write(async () => {
     const receive = pages.get(`${runId} ${step}`);

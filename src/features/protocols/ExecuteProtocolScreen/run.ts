@@ -22,7 +22,7 @@ export interface Entered {
 
 export const NOTHING: Entered = { way: 0, textInput: '', notes: '', checkedItems: [], photos: [] };
 
-/** What is sent of it: nothing stands for what was left empty. */
+/** What is sent for a step. Fields that were left empty are absent. */
 export function fieldsOf({ stepId, transitions = [] }: ProtocolStep, entered: Entered): StepFields {
   const { way, textInput, notes, checkedItems, photos } = entered;
   const taken = transitions[way];
@@ -36,7 +36,7 @@ export function fieldsOf({ stepId, transitions = [] }: ProtocolStep, entered: En
   };
 }
 
-/** How many steps are done, and with this one: a branch that leads back passes more than the protocol has. */
+/** The percentage ends at 100: a branch may lead back, and the run then takes more steps than the protocol has. */
 export function progressOf(done: number, total: number) {
   const current = done + 1;
   return { current, total, percentage: Math.min(100, (current / Math.max(1, total)) * 100) };
@@ -45,23 +45,23 @@ export function progressOf(done: number, total: number) {
 const HOUR = 3_600_000;
 
 /**
- * Since when nothing was done in a run, if that is long ago: what it was begun for may be over. `enteredAt` is when
- * something was entered at its step, which the server doesn't know yet.
+ * When something was last done in a run, if that was over an hour ago: the emergency may be over. `enteredAt` is when
+ * something was entered at the current step, which the server doesn't know yet.
  */
 export function restingSince({ startedAt, executedSteps = [] }: ProtocolExecution, enteredAt = 0): number | undefined {
   const last = Math.max(Date.parse(executedSteps.at(-1)?.completedAt ?? startedAt), enteredAt);
   return timeNow() - last > HOUR ? last : undefined;
 }
 
-/** Writes a failure down before it is told: what went wrong in an emergency is looked into later. */
+/** Logs a failure and throws it again: what went wrong in an emergency is looked into later. */
 export const noting = (prefix: string) => (failure: unknown) => {
   logFailure(prefix, failure);
   throw failure;
 };
 
 /**
- * The server refuses a step that was taken already, and any after the end: the guard went on with another phone. Then
- * the answer is where the run stands now.
+ * The server refuses a step with 409 if the guard has completed it, or ended the run, on another phone. The page then
+ * goes on with the run's current state.
  */
 export const orWhereItStands = (protocolId: string, runId: string) => async (failure: unknown) => {
   if (toAsyncDataError(failure).status !== 409) throw failure;

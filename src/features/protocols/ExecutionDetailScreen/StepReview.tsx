@@ -17,7 +17,7 @@ interface Props {
   onPhoto: (path: string, caption: string) => void;
 }
 
-/** What the guard did at a step, on the line that leads through all of them. */
+/** What the guard did at a step, as an entry in the run's timeline. */
 export function StepReview({ step, isLast, onPhoto }: Props) {
   const { t } = useTranslation('protocols');
   const { stepTitle, completedAt, selectedTransition, textInput, checkedItems = [], notes, photoUrls = [] } = step;

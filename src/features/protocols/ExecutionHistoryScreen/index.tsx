@@ -12,7 +12,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { ExecutionCard } from './ExecutionCard';
 
-export const HISTORY_PAGE_SIZE = 20;
+const HISTORY_PAGE_SIZE = 20;
 
 const FILTERS = [
   { value: 'ALL', label: 'history.filterAll' },

@@ -20,13 +20,13 @@ const ICONS: Record<StepType, IconName> = {
 
 interface Props {
   step: ProtocolStep;
-  /** Its place among all steps, to which its ways lead. */
+  /** The step's position among all, from 1. */
   number: number;
   steps: readonly ProtocolStep[];
   isStart: boolean;
 }
 
-/** Not drawn anew with each press of a button above: there may be hundreds. */
+/** Memoized: there may be hundreds, and each press of a button above them re-renders the page. */
 export const FlowCard = memo(function FlowCard({ step, number, steps, isStart }: Props) {
   const { t } = useTranslation('protocols');
   const { type, title, instructions, transitions = [], checklistItems = [] } = step;

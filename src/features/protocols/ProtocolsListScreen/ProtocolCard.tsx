@@ -17,7 +17,7 @@ interface Props {
   onPress: (protocol: Protocol) => void;
 }
 
-/** What to do in an emergency stands out: somebody looks for it in a hurry. */
+/** Protocols for emergencies stand out: somebody looks for them in a hurry. */
 export const ProtocolCard = memo(function ProtocolCard({ protocol, onPress }: Props) {
   const { t } = useTranslation('protocols');
   const { name, description, category, isActive } = protocol;

@@ -31,7 +31,7 @@ const start = () => ({
   time: nowHHMM(),
 });
 
-/** Writes an incident once, whatever becomes of the answers. */
+/** Creates an incident once, also when a response gets lost and the guard sends it again. */
 function useCreateIncident() {
   const { user } = useAuth();
   return useSendOnce({
@@ -79,7 +79,7 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
   });
   const { field, values, busy } = form;
   const { error: wrongMoment, ...day } = field('day');
-  // A moment that is yet to come is told at once.
+  // A time in the future is reported at once, not only when the form is sent.
   const isFuture = validateOccurredAt(values.day, values.time) === 'future';
   const momentError = isFuture ? t('incidentLog.dateTimeFuture') : wrongMoment;
 
@@ -87,7 +87,7 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
     <FormScreen footer={<FormButtons title={t('common.register')} busy={busy} onSubmit={form.submit} />}>
       <ChoiceChips
         {...field('category')}
-        label={t('incidentLog.situationType').replace(' *', '')} // the mark is the one of all fields
+        label={t('incidentLog.situationType').replace(' *', '')} // `required` adds the mark
         required
         options={Object.values(ReportCategory).map((value) => ({
           value,

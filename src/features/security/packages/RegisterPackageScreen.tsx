@@ -52,7 +52,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
       const { packages = [] } = await packagesAPI.getAll();
       return packages.filter(({ receivedBy }) => idOf(receivedBy) === user?._id);
     },
-    // A shop may send the same unit several on one day.
+    // A shop may send the same unit several parcels on one day.
     isSame: (parcel, sent) =>
       idOf(parcel.unitId) === sent.unitId &&
       parcel.senderName === sent.senderName &&

@@ -36,10 +36,10 @@ export async function getPendingScans(roundId?: string): Promise<PendingScan[]> 
   return roundId === undefined ? all : all.filter((scan) => scan.roundId === roundId);
 }
 
-/** Not now: the session has ended, the call took too long, there were too many. */
+/** After these statuses a later try may succeed: the session has ended, a timeout, too many requests. */
 const NOT_NOW = [401, 408, 429];
 
-/** Whether the server itself will never take it. Between it and a phone, others answer with pages of their own. */
+/** Whether the server will never accept the scan. An HTML page as the response isn't the server's, but some proxy's. */
 function isRefused(failure: unknown): boolean {
   const problem = toAsyncDataError(failure);
   const isPage = typeof answerOf(failure) === 'string';
@@ -58,8 +58,8 @@ const send = ({ roundId, qrCode, status, notes = '', severity, clientTimestamp, 
   });
 
 /**
- * Sends what is kept of a round, one after the other. Only what the server took, or refused for good, leaves the list.
- * Call it once at a time: it writes back the list that it read.
+ * Sends a round's kept scans, one after the other. Those that the server accepted or refused for good leave the list.
+ * Never run it twice at a time: it writes back the list that it read.
  */
 export async function flushPendingScans(roundId: string) {
   const result = { sent: 0, rejected: 0, pending: 0 };
@@ -86,7 +86,7 @@ export async function flushPendingScans(roundId: string) {
       }
     }
   }
-  // What couldn't be read is not written over.
+  // A list that couldn't be read counts as empty, and must not be overwritten.
   if (kept.length < all.length) await writeAll(kept);
   return result;
 }

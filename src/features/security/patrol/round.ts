@@ -4,7 +4,7 @@ import { idOf, recordOf } from '@/api/refs';
 import { COLORS } from '@/config/theme';
 import { text } from '@/i18n/text';
 
-/** How many there are of what a round consists of. A list that is missing counts as empty. */
+/** How many points a round has, how many of them were scanned, and how many incidents were reported. */
 export const countsOf = ({ scannedPoints, expectedPoints, incidents }: PatrolRound) => ({
   scanned: scannedPoints?.length ?? 0,
   total: expectedPoints?.length ?? 0,
@@ -15,11 +15,11 @@ export interface Stop {
   id: string;
   name: string;
   point?: ControlPoint;
-  /** What the server has received of it: the first scan, should there be two. */
+  /** The point's scan as the server received it: the first, should there be two. */
   scan?: PointScan;
 }
 
-/** The points of a round in their order. One that the server only names by its id is called by its place. */
+/** The points of a round in their order. One that the server sends as a mere id is named by its position. */
 export const stopsOf = ({ expectedPoints = [], scannedPoints = [] }: PatrolRound): Stop[] =>
   expectedPoints.map((ref: Ref<ControlPoint>, at) => {
     const id = idOf(ref);
@@ -44,5 +44,5 @@ export function durationOf({ startedAt, completedAt }: PatrolRound, isLong = fal
 export const activeRound = async (): Promise<PatrolRound | null> => (await patrolAPI.getActiveRound()).round ?? null;
 
 const COLOR_OF: Record<string, string> = { COMPLETED: COLORS.success, INCOMPLETE: COLORS.warning };
-/** Of a round's progress. */
+/** The colour of a round's progress bar and icon. */
 export const colorOf = (status: string) => COLOR_OF[status] ?? COLORS.accent;

@@ -24,7 +24,7 @@ type Change = Partial<Pick<DayRow, 'startTime' | 'endTime' | 'isEnabled'>>;
 export const changeDay = (rows: DayRow[], day: number, change: Change): DayRow[] =>
   rows.map((row) => (row.dayOfWeek === day ? { ...row, ...change } : row));
 
-/** The one day that offers its times to the others: the first that is on, if there are others. */
+/** The day whose times can be copied to the others: the first that is on, if more than one is. */
 export function dayToCopy(rows: DayRow[]): number | undefined {
   const active = WEEK.filter((day) => rows[day].isEnabled);
   return active.length > 1 ? active[0] : undefined;

@@ -17,7 +17,7 @@ interface Props {
   visitor: FrequentVisitor;
   /** Empty while the server has not sent it. */
   picture: string;
-  /** The part that is shared. */
+  /** The part of the card that is shared as a picture. */
   ref: Ref<ViewInstance>;
 }
 

@@ -27,7 +27,7 @@ export function passMessage(t: Translate<'owner'>, visitor: FrequentVisitor, bui
   });
 }
 
-/** Shares the card as a picture with its message, or the message alone when there is no picture. Never complains. */
+/** Shares the card as a picture with its message, or the message alone without a picture. Failures are only logged. */
 export function useSharePass(card: RefObject<ViewInstance | null>) {
   const { t } = useTranslation('owner');
   const { user } = useAuth();

@@ -25,7 +25,7 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
   const all = visitors.data;
   const active = all.filter(({ isActive }) => isActive);
   const inactive = all.filter(({ isActive }) => !isActive);
-  // The choice is kept for when somebody is inactive again.
+  // The inactive ones' chip is hidden while there are none; the choice is kept for when there are some again.
   const filter = chosen === 'INACTIVE' && !inactive.length ? 'ALL' : chosen;
   const shown = { ALL: all, ACTIVE: active, INACTIVE: inactive }[filter];
 

@@ -12,7 +12,7 @@ import type { CheckIn } from './useCheckIn';
 interface Props {
   visitor: Visitor;
   position: number;
-  /** Groups arrive one by one; a single visitor's arrival is the visit's. */
+  /** In a group, each visitor's arrival is shown; a single visitor's is that of the visit. */
   inGroup: boolean;
   /** For the guard, as long as this visitor has not arrived. */
   checkIn?: CheckIn;

@@ -47,7 +47,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
 
 interface Props {
   opened: Visit;
-  /** It has just been announced. */
+  /** The visit has just been announced, and its pass is to be shared. */
   toShare: boolean;
   onDone: () => void;
 }
@@ -66,7 +66,7 @@ function Detail({ opened, toShare, onDone }: Props) {
   const mayShare = status === 'PENDING' && (toShare || hasRole(['OWNER', 'RESIDENT']));
   const unit = visit.forAdministration ? t('visitDetail.forAdministration') : formatUnit(visit.unitId);
 
-  // Whoever has just announced a visit comes to share its pass.
+  // After announcing a visit, people share its pass: the page scrolls to it.
   const pass = useRef<ViewInstance>(null);
   const isNew = useRef(toShare);
   const goToNewPass = () => {

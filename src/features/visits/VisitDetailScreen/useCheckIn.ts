@@ -7,9 +7,9 @@ import { useAction } from '@/kit/forms/useAction';
 import { namesOf } from '../visit';
 
 interface Options {
-  /** What the server answered is what is shown. */
+  /** Called with the visit as the server returned it. */
   onChange: (visit: Visit) => void;
-  /** Shows the visit as it stands by now. */
+  /** Loads the visit again and shows it. */
   reread: () => Promise<Visit | undefined>;
   onDone: () => void;
 }
@@ -33,7 +33,7 @@ export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) 
   } as const;
   const namesAt = (positions: number[]) => namesOf(positions.flatMap((at) => visit.visitors[at] ?? []));
 
-  /** When the answer got lost, or somebody else was quicker, the page is right before anything is said. */
+  /** After a failure the visit is loaded again first: the response may have got lost, or another guard was quicker. */
   const settled = async (answer: Promise<{ visit: Visit }>, isDone: (now: Visit) => boolean) => {
     try {
       return await answer;

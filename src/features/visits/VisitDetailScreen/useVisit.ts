@@ -4,7 +4,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { useAuth } from '@/session/session';
 
-/** The visit a page was opened with. For the guard it is kept up to date: by it he lets people in. */
+/** The visit that a page was opened with. For guards, who let people in by it, it is kept up to date. */
 export function useVisit(opened: Visit) {
   const isGuard = useAuth().hasRole(['SECURITY']);
   const pass = opened.qrToken;
@@ -18,12 +18,12 @@ export function useVisit(opened: Visit) {
     [pass],
     { initial: opened, enabled: isGuard && !!pass },
   );
-  // Among them, that the unit has answered.
+  // One of them says that the unit has answered.
   useServerEvent('notification', load.reloadQuietly);
 
   const visit: Visit = { ...load.data, visitors: load.data.visitors ?? [] }; // the lists show one without visitors too
   return {
-    // Deleted, it lets nobody in any more.
+    // A deleted visit is shown as cancelled: nobody may enter with it.
     visit: load.error?.kind === 'notFound' ? { ...visit, status: 'CANCELLED' as const } : visit,
     setVisit: load.setData,
     /** The visit as the server has it now; nothing when it can't be read. */

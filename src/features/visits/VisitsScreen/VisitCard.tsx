@@ -17,7 +17,7 @@ interface Props {
   onOpen: () => void;
   onAnswer: (action: VisitAnswer) => void;
   answering: boolean;
-  /** Absent where the visit is not theirs to delete. */
+  /** Left out for visits that the person may not delete. */
   onRemove?: () => void;
 }
 

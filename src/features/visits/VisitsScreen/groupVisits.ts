@@ -2,7 +2,7 @@ import type { Visit } from '@/api/visits';
 import { panamaDateKey } from '@/i18n/format';
 
 /** Three days after its time, a visit moves to the history. */
-export const HISTORY_CUTOFF_MS = 72 * 3_600_000;
+const HISTORY_CUTOFF_MS = 72 * 3_600_000;
 
 export type VisitsView = 'upcoming' | 'history';
 type SectionKey = 'awaiting' | 'today' | 'upcoming' | 'recent' | 'history';

@@ -9,7 +9,7 @@ import { walkInFields, type WalkInForm } from './walkIn';
 
 const DAY = 86_400_000;
 
-/** Two around midnight, and more when the guard comes back to it days later. */
+/** The days whose logs may hold a visit that was sent at that moment: around midnight it may count for the next one. */
 function daysSince(moment: number): string[] {
   const now = Date.now();
   const count = Math.ceil((now - moment) / DAY) + 1;

@@ -3,7 +3,7 @@ import type { Visit } from '@/api/visits';
 import { searchKey } from '@/kit/lists/search';
 import { unitSearch } from '@/kit/values/units';
 
-/** Stands between the texts of a visit: nobody types it, so nothing is found across two of them. */
+/** Separates the texts of a visit. Nobody types it, so no search matches across two of them. */
 const BORDER = '\u0001';
 
 /** A log holds thousands of visits: what is searched of one is put together once, not at each keystroke. */

@@ -63,7 +63,7 @@ export function IncidentCard({ entry }: { entry: IncidentLogEntry }) {
 }
 
 const styles = StyleSheet.create({
-  // With large letters the time stands below.
+  // With large letters, the time wraps to a line of its own.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   end: { marginLeft: 'auto' },

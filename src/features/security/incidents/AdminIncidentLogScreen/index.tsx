@@ -49,7 +49,7 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
     () => groupIncidentsByDay(load.data).map((day) => ({ ...day, title: day.title.toUpperCase() })),
     [load.data],
   );
-  /** The rows are still those of the last filter. */
+  /** While another filter loads, the rows are still those of the one before. */
   const isChanging = load.loading && load.data.length > 0;
 
   return (

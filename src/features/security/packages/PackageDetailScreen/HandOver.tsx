@@ -13,7 +13,7 @@ import { OTHER, useHandOver } from './useHandOver';
 
 interface Props {
   parcel: Package;
-  /** Tells the parcel as the server has it. */
+  /** Called with the parcel as the server has it now. */
   onChange: (parcel: Package) => void;
 }
 

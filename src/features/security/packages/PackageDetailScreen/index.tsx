@@ -34,7 +34,7 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
     enabled: !!id,
   });
   useServerEvent('notification', load.reloadQuietly); // it was handed over, say
-  /** What was handed over stays so, however late an answer of before arrives. */
+  /** A response from before the hand-over may arrive after it: a delivered parcel stays delivered. */
   const update = (now: Package) => load.setData((was) => (was?.status === 'DELIVERED' ? was : now));
 
   if (!id) {

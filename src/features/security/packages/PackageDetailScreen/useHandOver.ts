@@ -8,10 +8,10 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useForm } from '@/kit/forms/useForm';
 import { isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
 
-/** In place of a member's id: a person by name. */
+/** Chosen in place of a member of the unit: a person who is typed in by name. */
 export const OTHER = '__other__';
 
-/** Who takes it. */
+/** Who takes the parcel: members of the unit by their id, others by name. */
 type Taker = Pick<Package, 'deliveredToName'> & { deliveredToId?: string };
 
 const isWith = (parcel: Package, { deliveredToId, deliveredToName }: Taker) =>
@@ -36,7 +36,7 @@ export function useHandOver(parcel: Package, onChange: (parcel: Package) => void
       ? name.trim()
       : fullNameOf(options.find(({ _id }) => _id === choiceOf(chosen))) || t('detail.intendedRecipient');
 
-  /** The parcel as it stands by now, also on the page. */
+  /** Loads the parcel again and updates the page with it. */
   const reread = async () => {
     const { package: now } = await packagesAPI.getById(parcel._id);
     onChange(now);

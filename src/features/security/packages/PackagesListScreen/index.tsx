@@ -41,7 +41,7 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
 
   const register = () => navigation.navigate('RegisterPackage');
   const open = (parcel: Package) => {
-    hideToast(); // it is about the one before
+    hideToast(); // about the parcel that was opened before
     navigation.navigate('PackageDetail', { package: parcel });
   };
   const empty = () => {

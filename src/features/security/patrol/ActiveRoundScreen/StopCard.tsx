@@ -10,7 +10,7 @@ import type { Stop } from '../round';
 
 interface Props {
   stop: Stop;
-  /** Its scan is still kept on the device. */
+  /** The point's scan is kept on the device and not sent yet. */
   isPending: boolean;
 }
 

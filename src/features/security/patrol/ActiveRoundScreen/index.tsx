@@ -23,7 +23,7 @@ const finishRound = ({ _id }: PatrolRound): Promise<unknown> =>
     .completeRound(_id)
     .catch(afterLostAnswer(async () => (await patrolAPI.getRoundById(_id)).round.status !== 'IN_PROGRESS'));
 
-/** Browsers load a screen when it opens, and what reads codes with the camera: in a dead spot, too late. */
+/** Browsers load a screen's code only when it opens, which fails in a dead spot: these are loaded ahead. */
 const loadNextScreens = () =>
   Promise.allSettled([
     import('../ScanPatrolPointScreen'),
@@ -31,16 +31,16 @@ const loadNextScreens = () =>
     import('@/platform/codeReading').then(({ prepareCodeReading }) => prepareCodeReading()),
   ]);
 
-/** What a guard keeps open while walking. */
+/** The round under way: its progress, its points, and what the guard can do on the way. */
 export default function ActiveRoundScreen({ navigation, route }: ScreenProps<'ActiveRound'>) {
   const { t } = useTranslation('patrol');
-  // Also when a browser brings the page back: a guard without a line goes on with the round.
+  // The given round is shown until the response is there: without a connection, the guard can still go on.
   const load = useAsyncData(activeRound, [], { known: route.params?.round });
   const scans = usePendingScans(load.data?._id, load.reloadQuietly);
 
   useEffect(() => void loadNextScreens(), []);
 
-  // Finished from another phone, say.
+  // The round may have been finished on another phone.
   const isOver = load.loaded && !load.data;
   const inFront = useIsInFront();
   useEffect(() => {

@@ -6,7 +6,7 @@ import { useInFront } from '@/kit/layout/focus';
 import { useLatest } from '@/kit/useLatest';
 import { flushPendingScans, getPendingScans, type PendingScan } from '../pendingScans';
 
-/** What is still kept on the device of a round. It is sent each time the guard comes to the screen, or asks for it. */
+/** A round's scans that are still kept on the device. They are sent whenever the screen opens, and on request. */
 export function usePendingScans(roundId: string | undefined, onSent: () => void) {
   const { t } = useTranslation('patrol');
   const [pending, setPending] = useState<PendingScan[]>([]);

@@ -15,7 +15,7 @@ interface Props {
   routes: readonly PatrolRoute[];
   routeId: string | null;
   onRoute: (routeId: string | null) => void;
-  /** For whom the round is; null for those who don't choose it. */
+  /** Which role walks the round; null hides the choice. */
   role: UserRole | null;
   onRole: (role: UserRole) => void;
   busy: boolean;

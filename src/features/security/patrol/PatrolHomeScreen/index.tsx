@@ -22,7 +22,7 @@ async function loadPage() {
     patrolAPI.getRoundHistory({ limit: 5 }),
     patrolAPI.getMyRoutes().then(
       (answer) => answer.routes ?? [],
-      fallBackTo([]), // a round can be walked without one
+      fallBackTo([]), // a round can be started without a route
     ),
   ]);
   return { active, recent: history.rounds ?? [], routes };
@@ -39,16 +39,14 @@ export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome
 
   const routes = load.data?.routes;
   const routeId = routes?.some(({ _id }) => _id === chosen) ? chosen : (routes?.[0]?._id ?? null);
-  useEffect(() => setRouteId(routeId), [routeId]); // what a reload has chosen stays chosen with the next one
+  useEffect(() => setRouteId(routeId), [routeId]); // it stays selected when a reload brings another order
 
   const start = useAction(
-    () => {
-      const fields = { ...(isManager && { assignedRole: role }), ...(routeId && { routeId }) };
-      return patrolAPI
-        .startRound(fields)
+    () =>
+      patrolAPI
+        .startRound({ assignedRole: isManager ? role : undefined, routeId: routeId ?? undefined })
         .then(({ round }) => round)
-        .catch(afterLostAnswer(activeRound));
-    },
+        .catch(afterLostAnswer(activeRound)),
     {
       show: 'dialog',
       failureTitle: t('home.startError'),

@@ -10,7 +10,7 @@ interface Props {
   onOpen: (url: string) => void;
 }
 
-/** A piece of evidence, to be opened. Nothing where there is none. */
+/** A photo of the round, which a press opens. Renders nothing without one. */
 export function Photo({ url, label, onOpen }: Props) {
   if (!url || !mediaUrl(url)) return null;
   return (

@@ -13,7 +13,7 @@ import { mediaUrl } from '@/kit/values/media';
 import type { Stop } from '../round';
 import { Photo } from './Photo';
 
-/** The server's clock is the surer one, but of what was sent late it only knows when that arrived. */
+/** The server's time is more reliable than the phone's, but for a scan that was sent late it is the time of arrival. */
 const timeOf = ({ syncedLate, scannedAt, serverTimestamp }: PointScan) =>
   (syncedLate && scannedAt) || serverTimestamp || scannedAt;
 

@@ -11,7 +11,7 @@ import { ProgressBar } from '@/kit/ProgressBar';
 import { getStatusBadge } from '@/kit/values/status';
 import { colorOf, countsOf, durationOf } from '../round';
 
-/** Who walked it and when, and how far they came. */
+/** Who walked the round and when, and how many of its points they scanned. */
 export function SummaryCard({ round }: { round: PatrolRound }) {
   const { t } = useTranslation('patrol');
   const { scanned, total } = countsOf(round);

@@ -7,11 +7,11 @@ import { Notice } from '@/kit/Notice';
 
 export interface SendFailure {
   message: string;
-  /** Nobody answered: another try may do. */
+  /** There was no response: another try may succeed. */
   isCutOff: boolean;
 }
 
-/** Comes into sight by itself, since it may stand below the edge or under the keyboard. */
+/** Scrolls itself into view: it may be below the edge of the screen or under the keyboard. */
 export function SendError({ failure }: { failure: SendFailure | null }) {
   const { t } = useTranslation('patrol');
   const place = useRef<ViewInstance>(null);

@@ -16,11 +16,11 @@ interface Props extends FieldProps<VoiceNote | null> {
   recorder: ReturnType<typeof useRecorder>;
 }
 
-/** For what is told faster than typed, in the dark and with one hand. */
+/** Records a voice note: on a round, in the dark and with one hand, guards speak faster than they type. */
 export function VoiceNoteField({ label, value: note, onChange, recorder, disabled }: Props) {
   const { t } = useTranslation('patrol');
   const player = usePlayer();
-  const press = useDoubleTapGuard(); // or whoever taps twice to stop has deleted the note
+  const press = useDoubleTapGuard(); // else a double tap on "stop" also deletes the note
   return (
     <FieldFrame label={label}>
       {recorder.isRecording ? (

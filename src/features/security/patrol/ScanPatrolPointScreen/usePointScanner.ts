@@ -10,7 +10,7 @@ export interface FoundPoint {
   point: ControlPoint;
 }
 
-/** The same code counts again this long after it was dealt with; a message stands as long. */
+/** How long a code is ignored after it was read, and how long a message is shown, in milliseconds. */
 const REPEATS_AFTER = 4000;
 
 /** Reads codes until one is a point of the round. */
@@ -19,7 +19,7 @@ export function usePointScanner() {
   const [found, setFound] = useState<FoundPoint | null>(null);
   const [isLooking, setIsLooking] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  // Codes arrive faster than React draws: what counts is these.
+  // Codes arrive faster than React renders, so refs decide whether the next one counts.
   const isLocked = useRef(false);
   const last = useRef({ text: '', at: 0 });
 

@@ -8,7 +8,7 @@ import type { FoundPoint } from './usePointScanner';
 
 export interface Evidence {
   photo: FilePart;
-  /** It stays the scan's time however often that is sent. */
+  /** When the photo was taken. It stays the scan's time, however often the scan is sent. */
   takenAt: string;
 }
 
@@ -48,7 +48,7 @@ const send = (roundId: string, { code, photo, takenAt, issue }: Scan) => {
   });
 };
 
-/** Sends a scan so that it stands in the round once, as it was sent last, whatever the line does. */
+/** Sends a scan so that the round holds it once, as it was sent last, even if responses get lost. */
 export function useSendScan(roundId: string) {
   const sendOnce = useSendOnce<Scan, Received, void>({
     kind: `scan of ${roundId}`,

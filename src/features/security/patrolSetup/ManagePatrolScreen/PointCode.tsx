@@ -12,7 +12,7 @@ import { shareQrImage } from '@/kit/values/share';
 import { useAuth } from '@/session/session';
 
 interface Props {
-  /** Nothing is shown without it. */
+  /** The dialog is open as long as there is one. */
   point?: ControlPoint;
   onClose: () => void;
   onEdit: (point: ControlPoint) => void;

@@ -10,9 +10,9 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { PhotoField } from './PhotoField';
 
 interface Props {
-  /** The point to be changed; a new one without it. */
+  /** The point to edit. Left out, the form makes a new one. */
   point?: ControlPoint;
-  /** After a save; the form is busy until this ends. */
+  /** Called after saving. The form stays busy until it resolves. */
   onSaved: () => Promise<void>;
   onCancel: () => void;
 }

@@ -15,7 +15,7 @@ import { useEditing } from './useEditing';
 export interface PartProps {
   points: readonly ControlPoint[];
   reload: () => Promise<void>;
-  /** Brings the form into sight. */
+  /** Scrolls to the form. */
   goToForm: () => void;
 }
 

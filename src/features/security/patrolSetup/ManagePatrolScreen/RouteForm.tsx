@@ -11,10 +11,10 @@ import { routePointIds, targetOf, TARGETS } from './route';
 import { StopsField } from './StopsField';
 
 interface Props {
-  /** The route to be changed; a new one without it. */
+  /** The route to edit. Left out, the form makes a new one. */
   route?: PatrolRoute;
   points: readonly ControlPoint[];
-  /** After a save; the form is busy until this ends. */
+  /** Called after saving. The form stays busy until it resolves. */
   onSaved: () => Promise<void>;
   onCancel: () => void;
 }
@@ -33,7 +33,7 @@ export function RouteForm({ route, points, onSaved, onCancel }: Props) {
     correct: ({ _id }, fields) => update(_id, fields),
     nameOf: ({ name }) => name,
   });
-  /** Without the points that were deleted since. */
+  /** Leaves out points that were deleted meanwhile. */
   const present = (stops: readonly string[]) => stops.filter((id) => points.some((point) => point._id === id));
 
   const form = useForm(

@@ -9,9 +9,9 @@ import { RemoveButton } from '@/kit/RemoveButton';
 interface Props {
   title: string;
   subtitle?: string;
-  /** Before the texts. */
+  /** Shown before the texts. */
   picture?: ReactNode;
-  /** Where a press leads. */
+  /** At the end of the row: what a press opens. */
   icon: IconName;
   iconColor?: string;
   label: string;
@@ -19,13 +19,13 @@ interface Props {
   removeLabel: string;
   onRemove: () => void;
   removing: boolean;
-  /** It is being changed right now. */
+  /** Highlights the record that is being edited. */
   marked?: boolean;
 }
 
 /** A point or a route: a press opens it, the bin deletes it. */
 export function SetupRow({ title, subtitle, picture, icon, iconColor, marked, ...does }: Props) {
-  const hasRoom = !useIsTight(260); // else words would be broken beside it
+  const hasRoom = !useIsTight(260); // else the picture leaves too little width for whole words
   return (
     <Card variant="elevated" noPadding style={marked && styles.marked}>
       <View style={styles.row}>

@@ -48,7 +48,7 @@ export default function ManagePatrolScreen() {
       )}
       <AsyncScreen ref={page} load={load} skeleton="cards" width="form">
         {() => (
-          // Both stay, with what was typed in them.
+          // Both stay mounted, or switching tabs would lose what was typed.
           <>
             <View style={tab === 'points' ? styles.part : styles.hidden}>
               <Points {...part} />

@@ -8,7 +8,7 @@ export const TARGETS = {
   ADMIN: ['ADMIN'],
   BOTH: ['ADMIN', 'SECURITY'],
 } as const satisfies Record<string, readonly UserRole[]>;
-export type Target = keyof typeof TARGETS;
+type Target = keyof typeof TARGETS;
 
 export function targetOf({ assignedRoles = [] }: Partial<Pick<PatrolRoute, 'assignedRoles'>>): Target {
   if (!assignedRoles.includes('ADMIN')) return 'SECURITY';
@@ -19,6 +19,6 @@ export function targetOf({ assignedRoles = [] }: Partial<Pick<PatrolRoute, 'assi
 export const routePointIds = ({ controlPoints = [] }: Partial<Pick<PatrolRoute, 'controlPoints'>>): string[] =>
   controlPoints.map(idOf).filter(Boolean);
 
-/** A point joins at the end; taken out, those behind it move up. */
+/** Adds a point at the end of the route, or takes it out. */
 export const togglePointInRoute = (stops: readonly string[], id: string): string[] =>
   stops.includes(id) ? stops.filter((each) => each !== id) : [...stops, id];

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 interface Editing<T> {
-  /** Of this filling of the form: a new one starts it anew. */
+  /** The form's `key`: another number resets it. */
   number: number;
-  /** What is changed; nothing while something new is made. */
+  /** The record that is edited. There is none while a new one is made. */
   record?: T;
 }
 
-/** What a form on the page is about. */
+/** Which record a form on the page edits. */
 export function useEditing<T extends { _id: string }>() {
   const [editing, setEditing] = useState<Editing<T>>({ number: 0 });
   const endIf = (test: (now: Editing<T>) => boolean) =>
@@ -15,9 +15,9 @@ export function useEditing<T extends { _id: string }>() {
   return {
     ...editing,
     start: (record: T) => setEditing((now) => ({ number: now.number + 1, record })),
-    /** Empties the form, unless something else was opened in it meanwhile. */
+    /** Resets the form, unless another record was opened in it meanwhile. */
     end: (number: number) => endIf((now) => now.number === number),
-    /** Empties the form if it is about this record. */
+    /** Resets the form if it edits this record. */
     endOf: (id: string) => endIf((now) => now.record?._id === id),
   };
 }

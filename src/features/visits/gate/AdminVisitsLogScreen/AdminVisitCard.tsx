@@ -66,7 +66,7 @@ function Arrivals({ visit: { checkedInAt, checkedInBy }, visitors }: { visit: Vi
   );
 }
 
-/** Who is visited, and who put it down. */
+/** Who is visited, and who registered the visit. */
 function People({ visit }: { visit: Visit }) {
   const { t } = useTranslation('adminUsers');
   const creator = fullNameOf(visit.createdBy);

@@ -35,7 +35,7 @@ export default function AdminVisitsLogScreen() {
     { initial: [] },
   );
   const matches = useMemo(() => log.data.filter(adminVisitSearch(query)), [log.data, query]);
-  // The calendar is the slowest part of the screen: it is drawn anew only for other days, and after the rows.
+  // The calendar is the slowest part of the screen: it re-renders only for other days, and after the rows.
   const days = useDeferredValue([...new Set(matches.map(dayOf))].join());
   const calendar = useMemo(
     () => <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates(days.split(','), day)} />,

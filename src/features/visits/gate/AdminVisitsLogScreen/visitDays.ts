@@ -11,6 +11,6 @@ const earliestFirst = (visits: Visit[]) => visits.sort((a, b) => timeOf(a) - tim
 
 export const visitsOf = (visits: Visit[], day: string) => earliestFirst(visits.filter((visit) => dayOf(visit) === day));
 
-/** The latest day first; before it, what has no date. */
+/** Visits without a date come first, then the latest day. */
 export const groupByDay = (visits: Visit[]) =>
   groupBy(earliestFirst([...visits]), (visit) => dayOf(visit) || NO_DATE).sort((a, b) => (a.key < b.key ? 1 : -1));

@@ -77,5 +77,5 @@ async function findVisit(code: string): Promise<Identified> {
   if (parcel?.package) return { kind: 'package', package: parcel.package };
   const document = parseLicenseData(code, true, text('security:common.defaultVisitor'));
   if (document) return { kind: 'document', document };
-  return cutOff ? notConnected() : invalid(notFound); // it may well be a parcel's
+  return cutOff ? notConnected() : invalid(notFound); // the code may be a parcel's, which couldn't be looked up
 }

@@ -59,7 +59,7 @@ function named(read: string, defaultName: string) {
   return { name: name || defaultName, nameIsDefault: !name || name.includes('\ufffd') };
 }
 
-export const toTitleCase = (text: string) => text.toLowerCase().replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+const toTitleCase = (text: string) => text.toLowerCase().replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
 
 /** These barcodes don't say which alphabet their bytes are in, and a decoder that guesses wrong turns "Ñ" into these. */
 const MISREAD: Record<string, string[]> = {

@@ -6,13 +6,13 @@ import { useLatest } from '@/kit/useLatest';
 import { identifyCode, isProductLabel, type Identified } from './identifyCode';
 
 /**
- * armed: the camera's codes count · looking: one is being looked up · told: a failure stands in a dialog ·
+ * armed: the camera's codes count · looking: one is being looked up · told: a dialog shows a failure ·
  * sheet: a visitor without a pass is being registered · away: another screen is in front
  */
 type ScanStep = 'armed' | 'looking' | 'told' | 'sheet' | 'away';
 type Found = Exclude<Identified, { kind: 'nothing' }>;
 
-/** The same code counts again this long after it was read; one that has opened something, after it was last in sight. */
+/** How long a code is ignored after it was read; one that has opened a screen, after the camera last saw it. */
 const REPEATS_FOR = 4000;
 
 const isAt = (step: RefObject<ScanStep>, ...wanted: ScanStep[]) => wanted.includes(step.current);
@@ -20,7 +20,7 @@ const isAt = (step: RefObject<ScanStep>, ...wanted: ScanStep[]) => wanted.includ
 /** Handles one code at a time. */
 export function useScanner(onFound: (found: Found) => void) {
   const [step, setStep] = useState<ScanStep>('armed');
-  // Codes arrive faster than React draws: what counts is this one.
+  // Codes arrive faster than React renders, so the ref decides whether the next one counts.
   const current = useRef<ScanStep>('armed');
   const last = useRef({ text: '', at: -Infinity, opened: false });
   const latest = useLatest(onFound);
@@ -57,7 +57,7 @@ export function useScanner(onFound: (found: Found) => void) {
       }
       const read = { text: code.text, at: now, opened: false };
       last.current = read;
-      hideToast(); // it is about the one before
+      hideToast(); // about the code that was read before
       go('looking');
 
       const found = await identifyCode(code);

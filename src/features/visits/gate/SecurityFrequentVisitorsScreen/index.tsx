@@ -34,7 +34,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
   );
 
   const open = (visitor: FrequentVisitor) => {
-    hideToast(); // it is about the one before
+    hideToast(); // about the visitor who was opened before
     navigation.navigate('FrequentVisitorCheckIn', admissionOf(visitor));
   };
 
@@ -63,7 +63,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
 
   return (
     <AsyncList
-      // Until a unit is chosen, a pull brings the units; the field itself tells how they are coming.
+      // Until a unit is chosen, pulling down reloads the units. Their field shows by itself whether they are loading.
       load={unitId ? visitors : { ...units, loaded: true, loading: false, error: null }}
       items={shown}
       skeleton="cards"

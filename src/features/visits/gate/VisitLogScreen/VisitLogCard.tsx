@@ -18,7 +18,7 @@ const timeIn = (day: string, moment: string) =>
 
 interface Props {
   visit: Visit;
-  /** Whose log it stands in: after midnight, today's also has those who were expected late yesterday. */
+  /** The log's day. It may not be the visit's: after midnight, today's log also has visits expected late yesterday. */
   day: string;
   onPress: () => void;
 }

@@ -30,7 +30,7 @@ const withStatus = (visits: Visit[], filter: Filter) =>
 export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) {
   const { t } = useTranslation('security');
   const today = panamaDateKey();
-  /** Nothing: today, also when the night shift has gone past midnight. */
+  /** Undefined means today, also after midnight in a night shift. */
   const [chosen, choose] = useState<string>();
   const day = chosen ?? today;
   const [filter, setFilter] = useState<Filter>('all');
@@ -43,7 +43,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
   useServerEvent('notification', log.reloadQuietly); // a unit has answered, say
   const matches = useMemo(() => log.data.filter(visitSearch(query)), [log.data, query]);
   const open = (visit: Visit) => {
-    hideToast(); // it is about the one before
+    hideToast(); // about the visit that was opened before
     navigation.navigate('VisitDetail', { visit });
   };
 
