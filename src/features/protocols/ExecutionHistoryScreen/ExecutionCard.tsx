@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProtocolExecution } from '@/api/protocols';
 import { fullNameOf } from '@/api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
@@ -33,7 +33,9 @@ export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecu
         <IconLine icon="user">{fullNameOf(executedBy)}</IconLine>
         <IconLine icon="clock">{formatDayTimeLabel(startedAt)}</IconLine>
         {!!durationFormatted && (
-          <Text style={styles.duration}>{t('history.duration', { value: durationFormatted })}</Text>
+          <IconLine icon="timer" tone="accent">
+            {t('history.duration', { value: durationFormatted })}
+          </IconLine>
         )}
       </View>
       <View style={styles.foot}>
@@ -48,7 +50,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   texts: { flex: 1, gap: 2 },
   lines: { gap: SPACING.xs },
-  duration: { ...TYPOGRAPHY.bodySm, color: COLORS.textAccent },
   foot: {
     flexDirection: 'row',
     flexWrap: 'wrap',
