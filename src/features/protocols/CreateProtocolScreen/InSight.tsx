@@ -40,7 +40,7 @@ interface Props {
 const [NEAR, FAR] = [3, 8];
 
 /** For pages with hundreds of parts: renders its children only near the screen, and while the keyboard is at them. */
-export function InSight({ of, height, atOnce = false, shift, children }: Props) {
+export function InSight({ of, height, atOnce = false, shift = 0, children }: Props) {
   const [{ isNear, lastHeight }, set] = useState({ isNear: atOnce, lastHeight: height });
   const room = useRef<ViewInstance>(null);
   useEffect(() => {
@@ -60,7 +60,8 @@ export function InSight({ of, height, atOnce = false, shift, children }: Props) 
   }, [isNear, of]);
   const isRendered = isNear || atOnce;
   return (
-    <View ref={room} style={[!isRendered && { height: lastHeight }, !!shift && { transform: [{ translateY: shift }] }]}>
+    // Always with a transform: browsers then move the part without painting the page again.
+    <View ref={room} style={[!isRendered && { height: lastHeight }, { transform: [{ translateY: shift }] }]}>
       {isRendered && children}
     </View>
   );

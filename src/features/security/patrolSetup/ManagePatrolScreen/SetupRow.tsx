@@ -25,7 +25,7 @@ interface Props {
 
 /** A point or a route: a press opens it, the bin deletes it. */
 export function SetupRow({ title, subtitle, picture, icon, iconColor, marked, ...does }: Props) {
-  const hasRoom = !useIsTight(260); // else the picture leaves too little width for whole words
+  const hasRoom = !useIsTight(290); // else the picture leaves too little width for whole words
   return (
     <Card variant="elevated" noPadding style={marked && styles.marked}>
       <View style={styles.row}>
