@@ -40,7 +40,7 @@
  *   `FormScreen`       fields: it keeps the one that is typed in clear of the keyboard, and `footer` holds the buttons
  *   `ScreenContainer`  everything else. With `scroll={false}` its content fills the page and scrolls by itself
  *
- * A form is written with `useForm`, which begins with how. A request that must not be executed twice, though its answer
+ * A form is written with `useForm`, whose comment shows how. A request that must not be executed twice, though its answer
  * got lost, is sent with `useSendOnce`. A conversation gets its messages from `conversation/useThread`. `files/FilesField`
  * is the field for photos and documents, `files/Attachments` shows those that the server holds.
  *
@@ -51,11 +51,17 @@
  * `.catch(fallBackTo(…))`, never in an empty `catch`: that would hide mistakes in our code, too.
  *
  * A new feature is a folder in `features/`; its routes and screens are joined with the others in `navigation/routes.ts`. A
- * new file of texts stands in `i18n/es/` and `i18n/en/`, and has its line in `i18n/es.ts` and `i18n/en.ts`.
+ * new file of texts stands in `i18n/es/` and `i18n/en/`, and has its line in `i18n/es.ts` and `i18n/en.ts`, a new icon
+ * one in `kit/icons.ts`. The server's calls are a file in `api/`, with the type of their records: `api/providers.ts` is
+ * a short one. A call with files sends `new Multipart({ name, photo })`.
+ *
+ * The home screen's shortcuts are listed in `home/HomeScreen/featureCards.ts`, the administration's in
+ * `home/dashboards/AdminDashboardScreen/tiles.ts`. `tests/browser/ways.test.ts` follows them: a new one gets its line.
  *
  * A test opens the whole app on a screen: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`, from
- * `tests/openScreen`, where `press` for buttons, `type` for fields and `sayYes` for questions are, too. `npx jest
- * features/recipes` runs the tests of that folder, `npx jest -t 'part of a name'` a single one.
+ * `tests/openScreen`, where `press` for buttons, `type` for fields and `sayYes` for questions are, too.
+ * `npx jest --silent features/recipes` runs the tests of that folder, `-t 'part of a name'` a single one. How a test picks
+ * a photo stands at the head of `services/gym/gym.test.tsx`.
  *
  * Good to start from: a list, `visits/VisitsScreen`; a detail, `visits/FrequentVisitorDetailScreen`; a form,
  * `visits/CreateFrequentVisitorScreen`; a dashboard, `home/dashboards/AdminDashboardScreen`; a list that others change
