@@ -152,9 +152,11 @@ export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   link(path: string): string;
 }
 
-/** `never` makes a misspelled route an error: TypeScript alone lets a function return members that its type lacks. */
+/** Makes a misspelled route an error: TypeScript alone lets a function return members that its type lacks. */
 export const domain = <R extends Routes>(
-  build: (tools: Tools) => R & Record<Exclude<keyof R, keyof Routes>, never>,
+  build: (
+    tools: Tools,
+  ) => R & Record<Exclude<keyof R, keyof Routes>, 'neither a route nor an event of src/api/liveEvents.ts'>,
 ): ((tools: Tools) => Routes) => build;
 
 /** A route that answers without a sign-in. */

@@ -1,4 +1,4 @@
-// Starts the local server: `node --import tsx server/index.ts`.
+// Starts the local server: `npm start`, or `npx node --import tsx server/index.ts` without building the web app.
 // PORT (3000) and HOST (this machine only) may be set; with HOST=0.0.0.0 phones on the same network reach it.
 import path from 'node:path';
 import { startServer, type LocalServer } from './app';
