@@ -3,7 +3,7 @@ const expo = require('eslint-config-expo/flat');
 const prettier = require('eslint-config-prettier');
 const { readdirSync } = require('node:fs');
 
-/** Dependencies point one way: app → navigation → features → kit → session, i18n → api → config. */
+/** Dependencies point one way: app → navigation → features → kit → session, i18n → api → platform → config. */
 const layers = {
   'src/config': ['api', 'session', 'i18n', 'kit', 'features', 'navigation', 'app', 'platform'],
   'src/platform': ['api', 'session', 'i18n', 'kit', 'features', 'navigation', 'app'],
