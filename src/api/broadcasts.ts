@@ -8,7 +8,8 @@ export interface Broadcast {
   _id: string;
   title: string;
   content?: string;
-  priority: MessagePriority;
+  /** NORMAL unless set. */
+  priority?: MessagePriority;
   targetAudience?: TargetAudience;
   isRead?: boolean;
   senderRole?: UserRole;

@@ -32,7 +32,7 @@ export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'
 const formOf = ({ link, coverUrl, areas = [], keyFacts = {}, ...message }: Broadcast) => ({
   title: message.title,
   content: message.content ?? '',
-  priority: message.priority,
+  priority: message.priority ?? 'NORMAL',
   style: normalizeBroadcastStyle(message.style),
   // The key facts are fields of their own, so that saving one keeps what somebody else has corrected in another.
   when: keyFacts.when,

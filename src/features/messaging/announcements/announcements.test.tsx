@@ -58,10 +58,11 @@ test('opening an announcement marks it read, and a correction keeps what wasn’
   expect(screen.queryByRole('button', { name: 'Editar comunicado' })).toBeNull();
 });
 
-test('a notice that is only a picture can be corrected without a text', async () => {
+test('a notice that is only a picture can be corrected without a text, and without a priority it is a normal one', async () => {
   const server = await openScreen('SentBroadcasts', {
     as: 'admin',
-    before: (server) => void (titled(server, 'Nuevo horario de la piscina')[0].content = ''),
+    before: (server) =>
+      void Object.assign(titled(server, 'Nuevo horario de la piscina')[0], { content: '', priority: undefined }),
   });
   await fireEvent.press(await screen.findByText('Nuevo horario de la piscina'));
   await fireEvent.press(await screen.findByRole('button', { name: 'Editar comunicado' }));
