@@ -152,22 +152,13 @@ test('so do manuals, photos of people and papers of an assembly, once no second 
   await expect(fetchFile(document.url)).rejects.toMatchObject(gone);
 });
 
-test('the pictures of a deleted announcement, and of the listing of somebody who has left, open no more', async () => {
-  const gone = { response: { status: 404 } };
-  const admin = server.as('admin');
-  const { coverUrl } = await admin.post('/broadcasts/cover', form('image'));
-  const sent = { title: 'Feria', content: 'El sábado', targetAudience: 'ALL', coverUrl };
-  const { message } = await admin.post('/broadcasts', sent);
-  await fetchFile(coverUrl);
-  await admin.delete(`/broadcasts/${message._id}`);
-  await expect(fetchFile(coverUrl)).rejects.toMatchObject(gone);
-
+test('the pictures of the listing of somebody who has left open no more', async () => {
   const photoOf = (unit: string) =>
     server.store.table(listingTable).find(({ unitId }) => unitId === server.units[unit]._id)!.fields.media.photos[0]
       .url;
   const [own, neighbors] = [photoOf('A-5B'), photoOf('A-5A')];
   await fetchFile(own);
   await server.as('owner').delete('/auth/me');
-  await expect(fetchFile(own)).rejects.toMatchObject(gone);
+  await expect(fetchFile(own)).rejects.toMatchObject({ response: { status: 404 } });
   await fetchFile(neighbors);
 });

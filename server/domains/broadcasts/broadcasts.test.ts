@@ -42,13 +42,17 @@ test('only staff send, and only the administration links', async () => {
   await expect(send('admin', { link: { kind: 'EVENT', refId: 'gone' } })).rejects.toMatchObject({ status: 400 });
 });
 
-test('only pictures stored on this server are accepted, and one can replace the text', async () => {
+test('only pictures stored on this server are accepted, one can replace the text, and all can be sent again', async () => {
   await expect(send('admin', { coverUrl: 'https://elsewhere.example/a.png' })).rejects.toMatchObject({ status: 400 });
   await expect(send('admin', { content: ' ' })).rejects.toMatchObject({ status: 400 });
   const form = new FormData();
   form.append('image', new Blob([new Uint8Array(picture(2, 2, () => [0, 0, 0]))]), 'a.png');
   const { coverUrl } = await server.as('guard').post('/broadcasts/cover', form);
-  expect(await send('admin', { content: '', imageUrl: coverUrl })).toMatchObject({ content: '', imageUrl: coverUrl });
+  const sheet = await send('admin', { content: '', imageUrl: coverUrl });
+  expect(sheet).toMatchObject({ content: '', imageUrl: coverUrl });
+
+  await server.as('admin').delete(`/broadcasts/${sheet._id}`);
+  expect((await send('admin', { imageUrl: coverUrl })).imageUrl).toBe(coverUrl);
 });
 
 test('readers are known to the sender, the administration and the board; reminders go to the others, every six hours', async () => {

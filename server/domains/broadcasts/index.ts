@@ -212,9 +212,8 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       const each = needFor(user, params.id);
       need(canEdit(each, user));
       noticesOf(each).forEach(notices.remove);
+      // Its pictures stay: to change the audience, the app deletes an announcement and sends it again with the same ones.
       broadcasts.remove(each);
-      uploads.remove(each.coverUrl);
-      uploads.remove(each.imageUrl);
       // Until now the journal read off the record that it was sent.
       log('BROADCAST_CREATED', each, { _id: each.senderId, role: each.senderRole ?? 'ADMIN' }, each.createdAt);
       log('BROADCAST_DELETED', each, user);
