@@ -212,7 +212,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       const each = needFor(user, params.id);
       need(canEdit(each, user));
       noticesOf(each).forEach(notices.remove);
-      // Its pictures stay: to change the audience, the app deletes an announcement and sends it again with the same ones.
+      // Its pictures stay: to change the audience, the app deletes an announcement and sends it again with them.
       broadcasts.remove(each);
       // Until now the journal read off the record that it was sent.
       log('BROADCAST_CREATED', each, { _id: each.senderId, role: each.senderRole ?? 'ADMIN' }, each.createdAt);

@@ -37,7 +37,7 @@ describe('the composer', () => {
     expect(screen.getByRole('button', { name: 'Adjuntar archivo' }).props.accessibilityState?.disabled ?? false).toBe(
       isSending,
     );
-    expect(screen.queryByRole('button', { name: 'Quitar a.pdf' })).toBeNull(); // nobody takes it out
+    expect(screen.queryByRole('button', { name: 'Quitar a.pdf' })).toBeNull(); // needs `onRemoveAttachment`
   });
 });
 

@@ -18,7 +18,7 @@ test('an announcement is sent once, whichever answers get lost while it is corre
   await fireEvent.press(screen.getByRole('tab', { name: 'Urgente' }));
   expect(screen.getByRole('radio', { name: 'Alerta' })).toBeChecked();
   const failed = 'No se pudo enviar el comunicado. Intenta de nuevo. Revisa tu conexión.';
-  // It arrives, but neither its answer does nor that to whether it has.
+  // The announcement arrives, but its response gets lost, and so does the list that would show it.
   server.faults.set({ mode: 'lost', path: '/broadcasts', after: 1 });
   await press('Enviar comunicado');
   await screen.findByText(failed);

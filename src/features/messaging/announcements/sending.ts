@@ -27,7 +27,7 @@ export interface Presentation {
 export const usualStyleOf = (priority: MessagePriority): BroadcastStyle =>
   priority === 'URGENT' ? 'alert' : 'classic';
 
-/** The same as fields of a new announcement. Areas belong to the style "maintenance" only. */
+/** The fields of a new announcement for its presentation. Areas belong to the style "maintenance" only. */
 export const presentationFields = ({ style, keyFacts, areaIds, link }: Presentation) => ({
   style,
   keyFacts: hasKeyFacts(keyFacts) ? keyFacts : undefined,

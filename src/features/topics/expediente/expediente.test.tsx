@@ -110,7 +110,7 @@ describe('the list', () => {
   });
 });
 
-/** Gives back the chip of its resident. */
+/** Chooses the unit A-5B and returns the chip of its resident. */
 async function chooseUnit() {
   const isReady = () => !screen.getByRole('button', { name: /^Unidad/ }).props.accessibilityState?.disabled;
   await waitFor(() => expect(isReady()).toBe(true));

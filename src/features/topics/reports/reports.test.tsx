@@ -40,7 +40,7 @@ describe('the form', () => {
     await describeIt(' Gotea el techo ');
     await fireEvent(screen.getByLabelText('Marcar como urgente'), 'valueChange', true);
     screen.getByText('Se notificará a seguridad inmediatamente');
-    // Neither the answer nor the look for what became of it arrives.
+    // The report arrives, but its response gets lost, and so does the list that would show it.
     server.faults.set({ mode: 'lost', path: '/reports', times: 2 });
     await press('Enviar reporte');
     await screen.findByText('No se pudo enviar el reporte. Intenta de nuevo. Revisa tu conexión.');

@@ -40,7 +40,7 @@ test('who runs the building opens topics from the list, with its filter; others 
   await screen.findByRole('button', { name: 'Cambio de las luces de los pasillos, 2 nuevos' });
   expect(screen.queryByLabelText('Nuevo tema')).toBeNull();
   expect(screen.queryByText('Resumen con IA')).toBeNull();
-  expect(screen.queryByText('Propietarios y residentes')).toBeNull(); // they read no others
+  expect(screen.queryByText('Propietarios y residentes')).toBeNull(); // owners read public topics only: no need to say who reads along
   await fireEvent.press(screen.getByRole('tab', { name: 'Handyman' }));
   screen.getByText('No hay temas con este filtro');
 });

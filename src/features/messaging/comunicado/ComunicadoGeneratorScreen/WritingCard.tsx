@@ -9,7 +9,7 @@ import { Input } from '@/kit/fields/Input';
 import { Heading } from '@/kit/Heading';
 import { letterRoom } from '@/kit/layout/letters';
 
-/** Of the notes: the assistant can't make a notice of less. */
+/** The fewest characters that the assistant can write a notice from. */
 const MIN_LENGTH = 8;
 
 interface Props {
