@@ -146,21 +146,40 @@ describe('a start without an answer', () => {
   });
 });
 
-test('a phone that could not be registered for push notifications is, once the connection is back', async () => {
+/** Starts on a phone whose first registration for push notifications fails. */
+async function unregistered() {
   jest.spyOn(notifications, 'isAvailable').mockReturnValue(true);
   jest.spyOn(notifications, 'isAllowed').mockResolvedValue(true);
   jest.spyOn(notifications, 'prepareChannel').mockResolvedValue(undefined);
-  const ask = jest.spyOn(notifications, 'getToken').mockResolvedValue('device');
-  const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
-  const call = jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Network request failed'));
+  const ask = jest.spyOn(notifications, 'getToken').mockClear().mockResolvedValue('device');
+  const warn = jest.spyOn(console, 'warn').mockClear();
+  const call = jest.spyOn(globalThis, 'fetch').mockClear();
+  call.mockRejectedValueOnce(new TypeError('Network request failed'));
   const session = await start('resident');
   await waitFor(() => expect(warn).toHaveBeenCalledWith(expect.stringMatching(/^Push/), expect.anything()));
+  return { session, ask, call };
+}
+
+test('a phone that could not be registered for push notifications is, once the connection is back', async () => {
+  const { session, ask, call } = await unregistered();
 
   call.mockResolvedValue({ ok: true } as Response);
   await act(async () => tellReconnected());
   await waitFor(async () => expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('device'));
   await act(async () => void (await session.current.refreshUser()));
   expect(ask).toHaveBeenCalledTimes(2);
+});
+
+test('a phone is not registered again while its user signs out', async () => {
+  const { session, call } = await unregistered();
+  call.mockResolvedValue({ ok: true } as Response);
+  server.faults.set({ mode: 'held', path: '/auth/logout' });
+  const leaving = session.current.signOut();
+  await waitFor(() => expect(call).toHaveBeenCalledTimes(2));
+  await act(async () => void (await session.current.refreshUser())); // after a reconnect, say
+  server.faults.set({ mode: 'none' });
+  await act(() => leaving);
+  expect(call.mock.calls.map(([, options]) => options?.method)).toEqual(['POST', 'DELETE']);
 });
 
 test('the profile that the start reads is kept: its token may be for another building by now', async () => {

@@ -104,7 +104,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     };
 
     const registerForPush = () => {
-      if (!unregistered.current) return;
+      if (!unregistered.current || leaving.current) return;
       unregistered.current = false;
       initializePushNotifications().catch((error) => {
         unregistered.current = true;
