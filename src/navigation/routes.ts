@@ -30,7 +30,7 @@ type TabRoutes = {
   Packages: undefined;
   More: undefined;
   Dashboard: undefined;
-  /** For guards a route of its own that leads to the same list. */
+  /** The administration's tab. Guards have none: for them the name opens the list of reports (`AliasRedirect`). */
   Reports: { statusFilter?: string } | undefined;
   Users: { emailFilter?: 'BOUNCED' } | undefined;
   Properties: undefined;

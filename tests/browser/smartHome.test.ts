@@ -56,7 +56,7 @@ test('a guard switches lights from the grid, dims one, reads a sensor and sees w
   await brightness.press('Home');
   await guard.getByText('1%', { exact: true }).waitFor();
   assert.equal(device('luz-lobby').status.bright_value_v2, 10);
-  // The keyboard stays where it was.
+  // The slider keeps the focus.
   await guard.keyboard.press('ArrowRight');
   await guard.getByText('2%', { exact: true }).waitFor();
 

@@ -186,7 +186,7 @@ describe('a proxy', () => {
     await refused(give(id, 'neighbor', 'A-5A', { ...toOwner, delegateUserId: idOf('board') }), 409);
     for (let twice = 0; twice < 2; twice++) await give(id, 'neighbor', 'A-5A', toOwner);
     await refused(give(id, 'neighbor', 'A-5A', stranger), 409);
-    await refused(give(id, 'director', 'A-3A', toOwner), 409); // he speaks for one unit already
+    await refused(give(id, 'director', 'A-3A', toOwner), 409); // he already has the neighbor's proxy
     await give(id, 'director', 'A-3A', stranger);
     await refused(give(id, 'owner', 'B-2C', { ...stranger, delegateDocumentId: '87451203' }), 409);
 

@@ -63,7 +63,7 @@ export function datesIn(text: string, today: string): CalendarCandidate[] {
   );
   const found = new Map<string, CalendarCandidate>();
   for (const { sentence, isVague, date: next } of told) {
-    // "Sin agua el viernes" may get its date from another sentence that names that Friday's.
+    // "Sin agua el viernes" gets its date from a sentence like "Será el viernes 17", if there is one.
     const exact = isVague && told.find((other) => other.date && !other.isVague && isSameWeekday(other.date, next));
     const date = exact ? exact.date : next;
     if (date < today) continue;

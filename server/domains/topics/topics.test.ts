@@ -61,7 +61,7 @@ test('who leaves the board hears no more of its topics, also of those in which t
   await server.as('director').post(`/topics/${topic._id}/messages`, { content: 'Lo reviso' });
   const inbox = async () => JSON.stringify(await server.as('director').get('/notifications'));
   expect(await inbox()).toContain(topic._id);
-  await server.as('director').patch('/notifications/mark-all-read'); // the next message would be told again
+  await server.as('director').patch('/notifications/mark-all-read'); // while one is unread, a topic sends no other
   const connection = await listen(server, 'topic', 'director');
   server.store.placesOf(server.people.director._id)[0].isBoardMember = false;
   await open('board', topic);
@@ -69,7 +69,7 @@ test('who leaves the board hears no more of its topics, also of those in which t
   await connection.settle();
   connection.close();
   expect(connection.heard).toEqual([]);
-  expect(noticesOf('director', topic)).toHaveLength(1); // of its beginning
+  expect(noticesOf('director', topic)).toHaveLength(1); // the one about the new topic
   expect(await inbox()).not.toContain(topic._id);
 });
 
@@ -123,7 +123,7 @@ test('reading marks as read and tells the author alone, who is no reader of thei
 
   const connection = await listen(server, 'topic', 'owner', 'neighbor', 'resident');
   const first = await open('resident', topic);
-  expect(first.topic.unreadCount).toBe(1); // until now
+  expect(first.topic.unreadCount).toBe(1); // as it was before opening it
   await open('resident', topic);
   await connection.settle();
   const [{ _id: messageId }] = first.topic.messages!;
