@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Assembly } from '@/api/assembly';
-import { COLORS, SPACING } from '@/config/theme';
+import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Divider } from '@/kit/Divider';
@@ -42,8 +42,7 @@ export function ManagerActions({ assembly, onChanged, onManage, onSecondCall }: 
       <Button
         title={t('detail.end')}
         icon="circle-x"
-        variant="outline"
-        color={COLORS.danger}
+        variant="danger"
         fullWidth
         loading={steps.isBusy('end')}
         onPress={() => steps.run('end')}

@@ -8,7 +8,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { assistantMessage, ownMessage, withOutcome, withUnsent } from './messages';
 
-/** The action that the assistant has proposed: here, none. */
+/** No action of the assistant waits for a confirmation. */
 const NOTHING_PENDING = { visible: false, message: '', toolCallId: '', type: 'default' };
 
 /** The person's conversation with the assistant, and the action that waits for their confirmation. */

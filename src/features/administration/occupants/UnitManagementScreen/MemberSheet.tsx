@@ -1,6 +1,5 @@
 import type { UnitMember } from '@/api/units';
 import { usersAPI } from '@/api/users';
-import { COLORS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Input } from '@/kit/fields/Input';
@@ -65,8 +64,7 @@ export function MemberSheet({ member, reread, removing, onRemove, onSaved, onClo
       <Button
         title={t('unitMgmt.removeButton')}
         icon="user-minus"
-        variant="outline"
-        color={COLORS.danger}
+        variant="danger"
         fullWidth
         disabled={busy || removing}
         onPress={onRemove}

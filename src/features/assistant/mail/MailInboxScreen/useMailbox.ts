@@ -65,7 +65,7 @@ export function useMailbox() {
   }, [healthy, lastUpdated, run]);
   // The permission is given in the phone's browser. The screen stays focused meanwhile, so nothing else would reload it.
   useAppReturn(() => {
-    if (!hasSynced.current) hasLapsed.current = false; // the next sync tells whether they did
+    if (!hasSynced.current) hasLapsed.current = false; // the next sync tells whether the permission was given
     void status.reloadQuietly();
   });
   const connect = useAction(

@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from '
 import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { Input } from '@/kit/fields/Input';
 import { Heading } from '@/kit/Heading';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
@@ -84,12 +85,8 @@ export default function FinancialStatementDetailScreen({ navigation, route }: Sc
             <Text style={styles.help}>
               {t(`financialStatements.detail.${isPublished(statement) ? 'deleteHelpPublished' : 'deleteHelpDraft'}`)}
             </Text>
-            <Button
+            <DeleteButton
               title={t('financialStatements.detail.delete')}
-              icon="trash"
-              variant="outline"
-              color={COLORS.danger}
-              fullWidth
               loading={remove.busy}
               disabled={saving || publish.busy}
               onPress={() => remove.run(statement)}

@@ -36,7 +36,7 @@ export const kpisOf = (summary: Partial<BoardSummary>, t: T): Kpi[] =>
 function debt({ morosidad }: BoardSummary, t: T): Kpi {
   const card = {
     title: 'kpis.morosidad',
-    icon: 'dollar-sign',
+    icon: 'wallet',
     opens: { route: 'AccountStatements' },
   } satisfies Partial<Kpi>;
   if (!morosidad) return { ...card, value: NONE, lines: [t('kpis.noStatement')], tone: 'neutral' };
