@@ -58,7 +58,7 @@ export function MyProxies({ assemblyId, proxies, onRevoked }: Props) {
               <Button
                 title={t('proxy.revoke')}
                 accessibilityLabel={[t('proxy.revoke'), unit].filter(Boolean).join(' · ')}
-                variant="secondary"
+                variant="danger"
                 size="small"
                 loading={revoke.isBusy(_id)}
                 onPress={() => revoke.run(proxy)}
