@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACING.sm,
     minHeight: 56,
-    paddingVertical: SPACING.xs,
+    paddingVertical: SPACING.sm,
     paddingHorizontal: SPACING.lg,
   },
   clear: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
