@@ -94,7 +94,9 @@ test('what is sent of the form', () => {
   const sent = { costType: 'NONE', cost: 0, minCapacity: 0, maxCapacity: 12, registrantsPublic: false };
   expect(fieldsOf({ ...form, minCapacity: '', description: ' Yoga ', style: 'poster' })).toMatchObject({
     ...sent,
-    ...{ description: 'Yoga', style: 'poster', scriptTitle: 'Om' },
+    description: 'Yoga',
+    style: 'poster',
+    scriptTitle: 'Om',
   });
   expect(fieldsOf({ ...form, costType: 'GLOBAL' }).cost).toBe(5);
 });
