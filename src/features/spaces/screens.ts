@@ -1,5 +1,4 @@
 import type { CalendarItem } from '@/api/calendar';
-import { MANAGERS } from '@/api/enums';
 import { text } from '@/i18n/text';
 import { lazy } from '@/kit/routing/lazy';
 import type { Screens } from '@/kit/routing/screens';
@@ -100,7 +99,6 @@ export const spacesScreens: Screens<SpacesRoutes> = {
   Spaces: {
     title: 'spaces',
     path: 'areas',
-    only: MANAGERS, // everybody else may see the areas, but not change them
     component: lazy(() => import('./areas/ManageSpacesScreen')),
   },
 };
