@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '@/api/records';
 import { COLORS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { Button } from '../../Button';
+import { Button, WIDEST_BUTTON } from '../../Button';
 import { Icon } from '../../Icon';
 import { lineLimit } from '../../layout/letters';
 import { Sheet } from '../../layout/Sheet';
@@ -166,6 +166,6 @@ const styles = StyleSheet.create({
   },
   clear: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginTop: SPACING.sm },
-  footer: { flexDirection: 'row', gap: SPACING.sm },
-  done: { flex: 1 },
+  footer: { flexDirection: 'row', justifyContent: 'center', gap: SPACING.sm },
+  done: { flex: 1, maxWidth: WIDEST_BUTTON },
 });

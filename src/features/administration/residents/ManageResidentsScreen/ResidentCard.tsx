@@ -63,6 +63,7 @@ export function ResidentCard({ resident, busy, onOpen, onInvite, onDeactivate, o
         accessibilityLabel={button.spoken}
         variant="outline"
         size="small"
+        fullWidth
         loading={busy}
         onPress={button.onPress}
       />
