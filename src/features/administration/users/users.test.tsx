@@ -60,7 +60,7 @@ test('while somebody searches, the groups tell where the people are who are foun
   await screen.findByText('Residentes · 1');
   screen.getByText('Propietarios · 0');
   screen.getByText('No hay propietarios con este filtro');
-  screen.getByText(applicants); // they wait all the same
+  screen.getByText(applicants); // the search doesn't change how many wait for approval
   await fireEvent.press(screen.getByText('Residentes · 1'));
   await screen.findByText('Camila Ríos');
 });

@@ -41,7 +41,7 @@ test('versions that could not be read are never saved as empty ones; one store g
     latestVersion: '1.1.0',
     message: huawei.message,
   });
-  // What the app checks, the server does too: nobody there could update to a version that is let in.
+  // The server refuses it as well: the newest version in Huawei's store, 1.1.0, would be blocked.
   const raised = server.as('operator').patch('/app-version', { minVersion: '1.1.1' });
   await expect(raised).rejects.toMatchObject({ status: 400 });
 });
@@ -109,7 +109,7 @@ test('a building has a season of its own until it follows all others again', asy
   await screen.findByRole('radio', { name: 'PH Vista del Mar' });
   expect(settings()?.season).toBe('inherit');
 
-  // Once saved, it follows whoever changes it next.
+  // After saving, the card follows what somebody else changes.
   await server.as('operator').patch(`/properties/${server.building._id}`, { settings: { season: 'navidad' } });
   await fireEvent.press(screen.getByRole('tab', { name: 'Perfil' }));
   await fireEvent.press(await screen.findByRole('tab', { name: 'Servidor' }));

@@ -87,7 +87,7 @@ test.each([
   await screen.findByText(text);
 });
 
-// An account's own role may be the one held in another building.
+// The `role` of an account may be the one that the person has in another building.
 test.each([
   ['the board here, an owner elsewhere', 'treasurer', 'BOARD', 'Dashboard', 13],
   ['an owner on the board here, the board elsewhere', 'board', 'OWNER', 'BoardPanel', 8],

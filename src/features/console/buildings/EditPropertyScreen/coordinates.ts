@@ -10,7 +10,7 @@ function parseCoord(text: string): number | null {
 
 const isWithin = (value: number | null, limit: number) => value === null || Math.abs(value) <= limit;
 
-/** What is wrong with each of the two. */
+/** The error of each coordinate, if it has one. */
 export function validateCoords(place: Place, t: Translate<'superadmin'>): { [N in keyof Place]?: string } {
   const [latitude, longitude] = [parseCoord(place.latitude), parseCoord(place.longitude)];
   const isLatitude = isWithin(latitude, 90);

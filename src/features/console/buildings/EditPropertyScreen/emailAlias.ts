@@ -1,6 +1,6 @@
 const LONGEST = 40;
 
-/** What of a text can stand before the "@" of a building's address. Whoever pastes a whole address means its beginning. */
+/** Keeps of a typed or pasted text what an e-mail address may have before its "@". */
 export const cleanEmailAlias = (text: string) =>
   text
     .toLowerCase()
@@ -8,7 +8,7 @@ export const cleanEmailAlias = (text: string) =>
     .replace(/[^a-z0-9._-]/g, '')
     .slice(0, LONGEST);
 
-/** No mail leaves an address with a point at its ends, or with two in a row. */
+/** Mail servers refuse a point at the beginning or end of this part, and two in a row. */
 export const hasWrongPoint = (alias: string) => /^\.|\.$|\.\./.test(alias);
 
 /** "PH Peñón" → "phpenon". Nothing when the name has neither letters nor digits. */

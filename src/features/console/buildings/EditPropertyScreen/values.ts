@@ -8,10 +8,10 @@ import { locationOf } from './coordinates';
 
 export const PROVIDERS = ['oauth', 'claude', 'gemini', 'openai', 'off'] as const;
 const KEYED: readonly string[] = ['claude', 'gemini', 'openai'];
-/** Whether the building brings its own key for it. */
+/** Whether a building needs a key of its own to use this provider. */
 export const isKeyed = (provider: string) => KEYED.includes(provider);
 
-/** Each provider has its own key. */
+/** Whether a key for this provider is stored: one for another provider is of no use. */
 export const hasKeyFor = (provider: string, stored?: AiConfig) => !!stored?.hasKey && provider === stored.provider;
 
 export interface BuildingValues extends PropertyBasics {
@@ -53,7 +53,10 @@ export function valuesOf({ property, assistant }: Stored): BuildingValues {
   };
 }
 
-/** The server keeps the other settings. Wrong coordinates, which get here while listings are off, are left out. */
+/**
+ * The server keeps settings that aren't sent. Wrong coordinates are left out: while listings are off, their fields are
+ * hidden and not checked.
+ */
 export const propertyFieldsOf = (values: BuildingValues): PropertyFields => ({
   ...trimmed(basicsOf(values)),
   emailAlias: values.emailAlias,

@@ -157,7 +157,7 @@ export function whatOf({ type, meta = {} }: JournalItem, t: Translate<'adminActi
   return title || name || space || visitor || periodLabel || category || status || '';
 }
 
-/** Whom it concerns. */
+/** The person or unit that an entry concerns. */
 export function whoOf({ type, meta = {} }: JournalItem): string {
   if (type === 'RESERVATION_APPROVED') return [meta.reserver, meta.unit].filter(Boolean).join(' · ');
   return type === 'EXPEDIENTE_CREATED' ? (meta.unit ?? '') : '';
