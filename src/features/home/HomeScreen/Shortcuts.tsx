@@ -2,9 +2,8 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { IconTile } from '@/kit/IconTile';
-import { lineLimit } from '@/kit/layout/letters';
+import { lineLimit, wordRoom } from '@/kit/layout/letters';
 import { TileGrid } from '@/kit/layout/TileGrid';
-import { useIsTight } from '@/kit/layout/useIsTight';
 import { ListRow } from '@/kit/lists/ListRow';
 import type { Block } from '@/kit/loading/InTurn';
 import type { Navigation } from '@/kit/routing/openRoute';
@@ -19,15 +18,16 @@ interface Props {
   navigation: Navigation;
 }
 
-/** Six tiles a row in wide windows, else three; two with large letters. */
+/** Six tiles a row in wide windows, else three; two if large letters leave no room for the longest word. */
 export function Tiles({ cards, navigation }: Props) {
   const { t } = useTranslation('home');
   const { width } = useWindowDimensions();
-  const isTight = useIsTight(260); // three tiles would break "reservations" in two
+  const third = (width - 2 * SPACING.lg) / 3 - SPACING.sm;
+  const longestWord = Math.max(...cards.map(({ title }) => wordRoom(t(title), styles.tileTitle.fontSize)));
   return (
     <View style={styles.section}>
       <SectionTitle title={t('quickAccess')} />
-      <TileGrid columns={width >= WIDE ? 6 : isTight ? 2 : 3} gap={SPACING.sm} rowGap={SPACING.md}>
+      <TileGrid columns={width >= WIDE ? 6 : third < longestWord ? 2 : 3} gap={SPACING.sm} rowGap={SPACING.md}>
         {cards.map((card) => (
           <Pressable
             key={card.key}
