@@ -57,11 +57,22 @@ test('the administration writes a protocol with decisions, orders its steps, and
   for (const [press, now] of [
     ['Subir paso 4', 'Subir paso 3'],
     ['Bajar paso 3', 'Bajar paso 4'],
-    ['Subir paso 4', 'Subir paso 3'],
   ]) {
     await button(admin, press).press('Enter');
     await button(admin, now).and(admin.locator(':focus')).waitFor();
   }
+  // The new order renders a moment after the press: a field that has the focus by then keeps it.
+  const description = admin.getByLabel('Descripción');
+  await button(admin, 'Subir paso 4').evaluate(
+    (up, field) => {
+      (up as HTMLElement).click();
+      (field as HTMLElement).focus();
+    },
+    await description.elementHandle(),
+  );
+  await titles.nth(2).and(admin.locator('[value="Llama al 103"]')).waitFor();
+  await admin.waitForTimeout(100);
+  await description.and(admin.locator(':focus')).waitFor({ timeout: 1000 });
   await button(admin, 'Eliminar paso 6').click();
   await answer(admin, 'Eliminar paso');
   await button(admin, 'Eliminar paso 8').waitFor({ state: 'detached' });

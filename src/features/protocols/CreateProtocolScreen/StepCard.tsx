@@ -33,7 +33,7 @@ interface CardProps extends Omit<StepHeadProps, 'stepId' | 'busy'> {
 interface Props extends CardProps {
   sight: Sight;
   /** How far below its place on the page it is shown. */
-  shift: number | undefined;
+  shift: number;
 }
 
 /** One step of the protocol. It re-renders only when something in it changes: there may be hundreds. */

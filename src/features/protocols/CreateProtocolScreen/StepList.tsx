@@ -20,9 +20,13 @@ interface Props {
   sight: Sight;
 }
 
-/** How far below their places on the page steps are shown, by their ids. */
-type Shifts = ReadonlyMap<string, number>;
-const NO_SHIFTS: Shifts = new Map();
+/** How far below its place in the list a step is shown. Once it is rendered at another place, that no longer holds. */
+interface Shift {
+  place: number;
+  by: number;
+}
+const NO_SHIFTS: ReadonlyMap<string, Shift> = new Map();
+const shiftAt = (place: number, shift: Shift | undefined) => (shift?.place === place ? shift.by : 0);
 
 /**
  * A moved step trades places with its neighbour at once, but is only shifted there: rendering hundreds of steps in their
@@ -44,8 +48,8 @@ export function StepList({ steps, edit, added, sight }: Props) {
       ),
     [latest, placeOf],
   );
-  const [shifts, shift] = useOptimistic(NO_SHIFTS, (earlier, more: [stepId: string, by: number][]) => {
-    const sums = more.map(([stepId, by]) => [stepId, by + (earlier.get(stepId) ?? 0)] as const);
+  const [shifts, shift] = useOptimistic(NO_SHIFTS, (earlier, more: [stepId: string, shift: Shift][]) => {
+    const sums = more.map(([id, { place, by }]) => [id, { place, by: by + shiftAt(place, earlier.get(id)) }] as const);
     return new Map([...earlier, ...sums]);
   });
   const move = useCallback(
@@ -61,8 +65,8 @@ export function StepList({ steps, edit, added, sight }: Props) {
         // Under Jest, elements have no height.
         const heightOf = (id: string) => list.current?.children?.[placeOf(id)]?.getBoundingClientRect?.().height ?? 0;
         shift([
-          [stepId, by * heightOf(passed)],
-          [passed, -by * heightOf(stepId)],
+          [stepId, { place: placeOf(stepId), by: by * heightOf(passed) }],
+          [passed, { place: placeOf(passed), by: -by * heightOf(stepId) }],
         ]);
       }),
     [edit, placeOf, shift],
@@ -94,7 +98,7 @@ export function StepList({ steps, edit, added, sight }: Props) {
           sight={sight}
           step={step}
           place={place}
-          shift={shifts.get(step.values.stepId)}
+          shift={shiftAt(place, shifts.get(step.values.stepId))}
           isLast={place === steps.length - 1}
           nextOf={nextOf}
           isNew={step.values.stepId === added}
