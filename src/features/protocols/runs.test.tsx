@@ -8,7 +8,7 @@ import { afterDoubleTap, dialogs, openScreen, press, sayYes } from '../../../tes
 import { protocolsAPI, type ProtocolStep } from '@/api/protocols';
 import { navigationRef } from '@/navigation/ref';
 import { fieldsOf, NOTHING } from './ExecuteProtocolScreen/run';
-import { isLocalPhoto } from './ExecutionDetailScreen';
+import { isLocalPhoto } from './ExecutionDetailScreen/photos';
 
 beforeEach(() => void sayYes());
 
@@ -25,7 +25,7 @@ async function start(name: string, before?: (server: LocalServer, id: string) =>
   return { server, latest: () => server.store.table(runTable).all().at(-1)! };
 }
 
-/** With the button on the step, and the one below the live picture that it opens. */
+/** Presses the step's button, and then the one of the same name in the camera that it opens. */
 async function takePhoto() {
   await press('Tomar foto');
   await waitFor(() => expect(screen.getAllByRole('button', { name: 'Tomar foto', disabled: false })).toHaveLength(2));
@@ -50,7 +50,7 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
   server.faults.set({ mode: 'none' });
   await screen.findByLabelText('Ver foto 1');
   expect(screen.queryByLabelText('Ver foto 2')).toBeNull();
-  await press('Quitar foto 1'); // a glove meant to see it
+  await press('Quitar foto 1'); // by mistake: the button lies on the photo's corner
   expect(screen.queryByLabelText('Ver foto 1')).toBeNull();
   await press('Deshacer');
   await screen.findByLabelText('Ver foto 1');

@@ -6,7 +6,7 @@ export type ProtocolsRoutes = {
   ProtocolDetail: { protocolId: string };
   CreateProtocol: undefined;
   EditProtocol: { protocolId: string };
-  /** `run` is the one that was begun here: opened again, the page goes on with it and starts no other. */
+  /** `run` is the run that the page has started: after a reload, it goes on with that one instead of a new one. */
   ExecuteProtocol: { protocolId: string; run?: string };
   ExecutionHistory: undefined;
   ExecutionDetail: { executionId: string };

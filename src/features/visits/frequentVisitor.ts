@@ -13,7 +13,7 @@ export const RELATIONSHIP_KEYS = {
   Otro: 'other',
 } as const;
 
-/** A label that isn't ours is shown as it is. */
+/** The translated relationship. One that the app doesn't know is shown as it is stored. */
 export function relLabel(stored: string | undefined): string {
   const known = Object.hasOwn(RELATIONSHIP_KEYS, stored ?? '');
   return known

@@ -246,7 +246,7 @@ test('a frequent visitor whose answer got lost is registered once, with what was
   expect(visitors).toMatchObject([form, { name: 'Eleonora Paz', phone: '' }]);
 });
 
-test('after a deletion the list stands there once', async () => {
+test('deleting a frequent visitor leads back to the list that is open, not to a second one', async () => {
   await openScreen('FrequentVisitors', { as: 'neighbor' });
   await screen.findByText('Nereida Ibarra');
   await press(/^Ver QR/);

@@ -42,11 +42,9 @@ export function show(element: ViewInstance) {
  * that it returns with the moved element: the focus stays on the button, and the element in view.
  */
 export function goingAlong() {
-  const focused = () => (Platform.OS === 'web' ? (document.activeElement as HTMLElement | null) : null);
-  const pressed = focused();
+  const pressed = Platform.OS === 'web' ? (document.activeElement as HTMLElement | null) : null;
   return (element: ViewInstance) => {
-    const now = focused();
-    if (now !== pressed && now !== document.body) return; // the person already does something else, like typing
+    if (pressed && document.activeElement?.matches('input, textarea')) return; // the person is already typing elsewhere
     pressed?.focus({ preventScroll: true });
     onceRendered(() => {
       const { top } = element.getBoundingClientRect?.() ?? { top: 0 }; // under Jest, elements have no place

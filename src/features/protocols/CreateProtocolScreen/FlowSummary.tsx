@@ -28,7 +28,7 @@ export const FlowSummary = memo(function FlowSummary() {
   );
 });
 
-/** `ways`: one a line. */
+/** `ways`: where the step leads, one target per line. A single text, so that `memo` can compare it. */
 const FlowStep = memo(function FlowStep({ name, ways }: { name: string | undefined; ways: string }) {
   return (
     <View style={[styles.step, laidOutInSight(44)]}>

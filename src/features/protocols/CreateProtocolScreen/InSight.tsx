@@ -5,7 +5,7 @@ import { hasKeyboard } from '@/kit/layout/scrolling';
 /** The callbacks of a page's parts, for when it scrolls. */
 export type Sight = Set<() => void>;
 
-/** `<FormScreen {...sight.scrolling}><InSight of={sight.parts} …`. */
+/** Tells a page's `InSight` parts when it scrolls: `<FormScreen {...sight.scrolling}><InSight of={sight.parts} …`. */
 export function useSight() {
   const [parts] = useState((): Sight => new Set());
   const due = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -26,7 +26,7 @@ type NextOf = (stepId: string) => string | null;
 interface CardProps extends Omit<StepHeadProps, 'stepId' | 'busy'> {
   step: FormEntry<ProtocolStep>;
   nextOf: NextOf;
-  /** It was added since the page was opened: people are taken there. */
+  /** The step was just added: the page scrolls to it, and its title gets the focus. */
   isNew: boolean;
 }
 

@@ -11,7 +11,6 @@ export interface ProtocolForm {
   steps: ProtocolStep[];
 }
 
-/** "step-" and up to eight letters and digits. */
 const generateStepId = () => `step-${Math.random().toString(36).slice(2, 10)}`;
 
 export const newStep = (continueLabel: string): ProtocolStep => ({

@@ -27,7 +27,7 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
   const { t } = useTranslation('protocols');
   const { height } = useWindowDimensions();
   const isTyping = useKeyboardIsOpen();
-  const draw = (way: number, title: string, look: Look) => (
+  const renderButton = (way: number, title: string, look: Look) => (
     <Button
       key={way}
       title={title}
@@ -48,13 +48,15 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
         style={[styles.ways, { maxHeight: height / (isTyping ? 5 : 2) }]}
         contentContainerStyle={styles.list}
       >
-        {transitions.map(({ label, style = '' }, way) => draw(way, label, LOOKS[style] ?? { variant: 'outline' }))}
+        {transitions.map(({ label, style = '' }, way) =>
+          renderButton(way, label, LOOKS[style] ?? { variant: 'outline' }),
+        )}
       </ScrollView>
     );
   }
   return transitions[0]?.nextStepId
-    ? draw(0, t('execute.continue'), { icon: 'arrow-right', iconPosition: 'right' })
-    : draw(0, t('execute.finish'), { icon: 'check' });
+    ? renderButton(0, t('execute.continue'), { icon: 'arrow-right', iconPosition: 'right' })
+    : renderButton(0, t('execute.finish'), { icon: 'check' });
 }
 
 const styles = StyleSheet.create({ ways: { flexGrow: 0 }, list: { gap: SPACING.md } });

@@ -12,8 +12,6 @@ import { SectionHead } from '@/kit/SectionHead';
 import { StepReview } from './StepReview';
 import { SummaryCard } from './SummaryCard';
 
-export { isLocalPhoto } from './photos';
-
 /** A run to look back on, step by step. */
 export default function ExecutionDetailScreen({ route }: ScreenProps<'ExecutionDetail'>) {
   const { t } = useTranslation('protocols');

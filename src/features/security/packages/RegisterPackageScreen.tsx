@@ -43,7 +43,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
   const { t } = useTranslation('packages');
   const { user } = useAuth();
   const units = useBuildingUnits();
-  const [isUntold, setUntold] = useState(false);
+  const [isNobodyNotified, setNobodyNotified] = useState(false);
   const register = useSendOnce({
     kind: 'parcel',
     send: packagesAPI.register,
@@ -71,7 +71,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
     show: 'dialog',
     failureTitle: t('register.errorRegister'),
     about: ({ senderName }) => senderName,
-    success: t(isUntold ? 'register.registeredUntold' : 'register.registeredToast'),
+    success: t(isNobodyNotified ? 'register.registeredUntold' : 'register.registeredToast'),
     whenInFront: (parcel) => (parcel ? navigation.replace('PackageDetail', { package: parcel }) : navigation.goBack()),
   });
   const { field, values, busy } = form;
@@ -94,7 +94,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
           required
         />
       </Fields>
-      <RecipientSelector {...field('recipients')} unitId={values.unitId} onNobody={setUntold} />
+      <RecipientSelector {...field('recipients')} unitId={values.unitId} onNobody={setNobodyNotified} />
 
       <Card title={t('register.sectionPackageInfo')} gap={SPACING.lg}>
         <Input

@@ -32,7 +32,7 @@ test('a parcel for a unit without users is not said to be announced', async () =
   await screen.findByText('Paquete registrado. No hay usuarios registrados, no se avisó a nadie.');
 });
 
-test('a load that answers after the hand-over does not take it back', async () => {
+test('a delivered parcel stays delivered when an earlier load answers late', async () => {
   const { server, _id, answer, show } = await openParcel();
   let arrive = () => {};
   const late = new Promise<typeof answer>((resolve) => (arrive = () => resolve(answer)));
@@ -46,7 +46,7 @@ test('a load that answers after the hand-over does not take it back', async () =
   expect(server.store.table(packageTable).get(_id)).toMatchObject({ deliveredTo: server.people.resident._id });
 });
 
-test('nor does the look after a try that got no answer, when it ends after the second try', async () => {
+test('a delivered parcel stays delivered when the check after a failed first try answers late', async () => {
   const { answer, show } = await openParcel();
   await show();
   let arrive = () => {};

@@ -41,11 +41,11 @@ const scanAndPhotograph = async (server: LocalServer, name: string) => {
   await press('Tomar foto');
 };
 
-test('a scan whose answers got lost stands in the round once, as the guard sent it last', async () => {
+test('a scan whose answers got lost is stored once, as the guard sent it last', async () => {
   const { server, round } = await walk();
   await scanAndPhotograph(server, 'Piscina');
   await screen.findByText(/^Reja con llave/);
-  // It arrives, but nobody hears of it, and the round can't be looked up either.
+  // The server stores the scan, but its answer gets lost, and the round can't be read either.
   server.faults.set({ mode: 'lost', path: '/patrol/rounds' });
   await press('Todo en orden');
   await screen.findByText('No se pudo enviar. Revisa tu conexión y vuelve a intentarlo.');

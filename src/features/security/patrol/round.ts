@@ -32,7 +32,7 @@ export const stopsOf = ({ expectedPoints = [], scannedPoints = [] }: PatrolRound
     };
   });
 
-/** "2h 15m", up to now while the round runs. Never less than nothing, on a phone whose clock is a little slow. */
+/** "2h 15m", up to now while the round runs. Never negative, even if the phone's clock is a little slow. */
 export function durationOf({ startedAt, completedAt }: PatrolRound, isLong = false): string {
   const passed = Date.parse(completedAt ?? new Date().toISOString()) - Date.parse(startedAt);
   const minutes = Math.max(0, Math.floor(passed / 60_000));

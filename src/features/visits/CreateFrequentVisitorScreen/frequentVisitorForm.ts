@@ -9,13 +9,13 @@ export interface Form {
   name: string;
   document: string;
   phone: string;
-  /** The stored label. */
+  /** In Spanish, as it is stored. */
   relationship: string;
   note: string;
   accessType: FrequentVisitor['accessType'];
   week: DayRow[];
   expires: boolean;
-  /** Kept while the switch is off. */
+  /** Stays filled in while `expires` is off. */
   lastDay: string;
 }
 

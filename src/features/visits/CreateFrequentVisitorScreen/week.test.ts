@@ -25,7 +25,7 @@ test.each([
 ])('a day keeps all its slots when %s', (_, changes) => {
   const rows = buildSchedule(nanny);
   const again = changes.reduce((was, change) => changeDay(was, 1, change), rows);
-  expect(again).toEqual(rows); // nothing left to ask about on leaving
+  expect(again).toEqual(rows); // no unsaved changes
   expect(slotsOf(again)).toEqual(stored);
 });
 

@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   small: TEXTS.small,
   name: { ...TYPOGRAPHY.h4, color: COLORS.text },
   besideTick: { marginRight: 44 },
-  tick: { ...StyleSheet.absoluteFill, alignItems: 'flex-end', justifyContent: 'center' }, // over the name too: guards wear gloves
+  tick: { ...StyleSheet.absoluteFill, alignItems: 'flex-end', justifyContent: 'center' }, // also covers the name: guards wear gloves
 });

@@ -18,7 +18,7 @@ export function useVisit(opened: Visit) {
     [pass],
     { initial: opened, enabled: isGuard && !!pass },
   );
-  // One of them says that the unit has answered.
+  // A notification may mean that the unit has accepted or rejected the visit.
   useServerEvent('notification', load.reloadQuietly);
 
   const visit: Visit = { ...load.data, visitors: load.data.visitors ?? [] }; // the lists show one without visitors too
@@ -26,7 +26,7 @@ export function useVisit(opened: Visit) {
     // A deleted visit is shown as cancelled: nobody may enter with it.
     visit: load.error?.kind === 'notFound' ? { ...visit, status: 'CANCELLED' as const } : visit,
     setVisit: load.setData,
-    /** The visit as the server has it now; nothing when it can't be read. */
+    /** Loads the visit again. Undefined if that fails. */
     reread: async () => {
       answered.current = undefined;
       await load.reloadQuietly();

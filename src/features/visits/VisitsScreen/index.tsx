@@ -17,8 +17,8 @@ import { groupVisits, type VisitsView } from './groupVisits';
 import { VisitCard } from './VisitCard';
 
 /**
- * Who works for the building or sits on its board may have no unit, and no visits of their own: a tapped notice, an alert
- * or the address leads them to the building's.
+ * The administration and the board may have no unit, and so no visits of their own: notifications, alerts and the address
+ * lead them to the log of the whole building.
  */
 export default function VisitsScreen(props: ScreenProps<'Visits'>) {
   const { user, hasRole } = useAuth();

@@ -11,7 +11,7 @@ import type { WalkInForm } from './walkIn';
 interface Props {
   form: FormPart<WalkInForm>;
   units: AsyncData<Unit[]>;
-  /** A visit to the administration forgets the unit that was chosen before. */
+  /** Switching to the administration clears the chosen unit. */
   forgetful?: boolean;
 }
 

@@ -51,7 +51,7 @@ test('one code at a time, and the same one only once', async () => {
   clock.mockRestore();
 });
 
-test('that somebody was let in is not said of the next one', async () => {
+test('the message that a visitor was let in is gone once the next visit opens', async () => {
   const server = await openScanner();
   await scan(await announce(server, 'Ana Ruiz'));
   await isShown('VisitDetail');
@@ -234,7 +234,7 @@ describe('a walk-in whose answer got lost', () => {
     clock.mockRestore();
   });
 
-  test('stands there at once, also on a phone whose clock is fast', async () => {
+  test('is found on the server at once, also from a phone whose clock is fast', async () => {
     const server = await openScanner();
     server.clock.move(-5 * 60_000);
     await unitsAPI.getAll(); // every answer tells the server's time
@@ -271,7 +271,7 @@ describe('a walk-in whose answer got lost', () => {
     await isRegistered();
     expect(plates()).toEqual(['AA1', 'BB2']);
 
-    server.faults.set({ mode: 'lost', path: '/visits' }); // nor can be asked whether he is registered
+    server.faults.set({ mode: 'lost', path: '/visits' }); // the log can't be read either
     await courier('CC3');
     await waitFor(() => expect(dialogs()).toHaveLength(2));
     server.faults.set({ mode: 'none' });

@@ -33,7 +33,7 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
     known: useHandedOn(opened),
     enabled: !!id,
   });
-  useServerEvent('notification', load.reloadQuietly); // it was handed over, say
+  useServerEvent('notification', load.reloadQuietly); // it may mean that the parcel was handed over
   /** A response from before the hand-over may arrive after it: a delivered parcel stays delivered. */
   const update = (now: Package) => load.setData((was) => (was?.status === 'DELIVERED' ? was : now));
 

@@ -29,8 +29,8 @@ export function useHandOver(parcel: Package, onChange: (parcel: Package) => void
   const { t } = useTranslation('packages');
   const members = useUnitMembers(idOf(parcel.unitId), { withInactive: true });
   const options = optionsOf(members.data, recordOf(parcel.recipientId));
-  const known = idOf(parcel.recipientId) || (members.loaded ? (options[0]?._id ?? OTHER) : '');
-  const choiceOf = (chosen: string) => chosen || known;
+  const preselected = idOf(parcel.recipientId) || (members.loaded ? (options[0]?._id ?? OTHER) : '');
+  const choiceOf = (chosen: string) => chosen || preselected;
   const nameOf = ({ chosen, name }: { chosen: string; name: string }) =>
     choiceOf(chosen) === OTHER
       ? name.trim()

@@ -39,7 +39,7 @@ export function IssueStep({ point, photo, issue, onChange, failure, busy, onSend
   });
   const isReady = recorder.isRecording || canSubmitNovedad(issue.description, issue.note?.uri);
   const send = useAction(async () => {
-    // Whoever sends while still speaking means that to be heard too.
+    // Sending while still recording ends the voice note and sends it along.
     const note = recorder.isRecording ? await recorder.stop() : issue.note;
     if (recorder.isRecording && !note) return tellNoSound();
     if (canSubmitNovedad(issue.description, note?.uri)) onSend({ ...issue, note });

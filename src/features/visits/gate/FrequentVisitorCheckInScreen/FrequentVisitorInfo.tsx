@@ -10,7 +10,7 @@ import { Facts } from '@/kit/Facts';
 import { Figures } from '@/kit/Figures';
 import { longDay } from '../../frequentVisitor';
 
-/** Who they are; when they may come, and how often they came, behind a toggle. */
+/** The visitor's data and, behind a toggle, when they may come and how often they have. */
 export function FrequentVisitorInfo({ visitor, unit }: { visitor: FrequentVisitor; unit: string }) {
   const { t } = useTranslation('security');
   const { name, document, phone, relationship, note } = visitor;

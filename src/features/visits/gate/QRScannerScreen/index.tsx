@@ -57,7 +57,7 @@ export default function QRScannerScreen({ navigation }: ScreenProps<'Scanner'>) 
         <View style={styles.band}>
           <Text style={styles.text}>{t('scanner.scanSubtitle')}</Text>
         </View>
-        {/* In one row: it keeps its height from code to code, and clear of the toasts above it. */}
+        {/* A single row, whatever the step: the bar keeps its height, and toasts above it never cover its buttons. */}
         <View style={[styles.band, styles.controls, { paddingBottom: SPACING.lg + bottom }]}>
           <View style={styles.grow}>
             {(step === 'away' || step === 'told') && (

@@ -40,7 +40,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
     initial: [],
     fresh: true,
   });
-  useServerEvent('notification', log.reloadQuietly); // a unit has answered, say
+  useServerEvent('notification', log.reloadQuietly); // it may mean that a unit has accepted or rejected a visit
   const matches = useMemo(() => log.data.filter(visitSearch(query)), [log.data, query]);
   const open = (visit: Visit) => {
     hideToast(); // about the visit that was opened before
