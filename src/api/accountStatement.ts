@@ -33,7 +33,7 @@ export interface UnitStatement {
 }
 
 /** What a unit owes, for lists that show no more of it. */
-export type UnitDebt = Pick<UnitStatement, 'unitId' | 'totalDue' | 'customerName'>;
+type UnitDebt = Pick<UnitStatement, 'unitId' | 'totalDue' | 'customerName'>;
 
 /** A debt by its age in days. */
 export interface AgingBreakdown {

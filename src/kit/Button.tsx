@@ -34,7 +34,7 @@ export interface ButtonProps {
 /** On a computer, where rows are far wider than on a phone. */
 export const WIDEST_BUTTON = 400;
 
-export function getContentColor(variant: string): string {
+function getContentColor(variant: string): string {
   if (variant === 'primary') return COLORS.onAccent;
   if (variant === 'danger') return COLORS.danger;
   if (variant === 'destructive') return COLORS.textInverse;

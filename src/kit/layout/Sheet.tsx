@@ -36,7 +36,6 @@ interface SheetProps {
   /** Takes most of the screen whatever it holds, so that a search doesn't make it jump. */
   tall?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  testID?: string;
 }
 
 /** A panel from below, over the screen. In a wide window it stands in the middle, as a dialog does there. */
@@ -98,7 +97,6 @@ function Panel({
           role="dialog"
           aria-modal
           aria-label={title}
-          testID={rest.testID}
           onLayout={({ nativeEvent }) => rest.isCard && setMargin(nativeEvent.layout.y - insets.top)}
           style={[styles.panel, rest.shape, tall && styles.tall]}
         >

@@ -92,4 +92,3 @@ export function useVotes({ assemblyId, pollId, onCast }: Options) {
     haveAll: (units: readonly VotingUnit[]) => units.length > 0 && units.every(({ unitId }) => voteNow(unitId).cast),
   };
 }
-export type Votes = ReturnType<typeof useVotes>;

@@ -10,7 +10,7 @@ const DAY = 86_400_000;
 /** The law wants an assembly to be called this many days ahead. */
 const NOTICE = 5;
 
-export interface Point {
+interface Point {
   title: string;
   description: string;
   doc: readonly FilePart[];

@@ -15,7 +15,7 @@ import { Icon } from '@/kit/Icon';
 const BOLD = /(\*\*[^*\n]+\*\*)/;
 
 /** Renders what stands between double asterisks in bold. */
-export function renderBold(text: string): ReactNode {
+function renderBold(text: string): ReactNode {
   if (!text.includes('**')) return text;
   return text.split(BOLD).map((piece, at) => {
     const isBold = piece.startsWith('**') && piece.endsWith('**') && piece.length > 4;

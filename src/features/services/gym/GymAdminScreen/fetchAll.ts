@@ -1,7 +1,7 @@
 import { gymAPI, type GymEquipment, type GymRoutine } from '@/api/gym';
 import type { AsyncData } from '@/kit/loading/useAsyncData';
 
-export interface Gym {
+interface Gym {
   equipment: readonly GymEquipment[];
   routines: readonly GymRoutine[];
 }

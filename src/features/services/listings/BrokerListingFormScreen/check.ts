@@ -6,7 +6,7 @@ import type { ListingValues } from './values';
 const SHORTEST_TITLE = 10;
 
 /** Photos that aren't in the listing yet: on their way to the server, or left on the phone by a failed upload. */
-export interface Outstanding {
+interface Outstanding {
   isUploading: boolean;
   hasFailed: boolean;
 }
