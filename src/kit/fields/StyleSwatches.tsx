@@ -10,7 +10,7 @@ import { radiosOf } from './radios';
 
 export interface Swatch {
   background: string;
-  /** Over the background, from corner to corner. */
+  /** A diagonal gradient over the background. */
   gradient?: readonly [string, string];
   color: string;
   /** The caption's typeface. */
@@ -22,6 +22,9 @@ interface Props<S extends string> extends Omit<FieldProps<S>, 'onNext'> {
   /** `caption` is the visible text, for names that are too long for it. */
   options: readonly (Swatch & { value: S; name: string; caption?: string })[];
 }
+
+const PADDING = 2;
+const BORDER = 2;
 
 /** A field for choosing the look of an event or announcement. Pressing the chosen one calls `onChange`, too. */
 export function StyleSwatches<S extends string>(props: Props<S>) {
@@ -42,7 +45,7 @@ export function StyleSwatches<S extends string>(props: Props<S>) {
             aria-label={name}
             style={({ pressed }) => [
               styles.swatch,
-              { backgroundColor: background, flexBasis: letterRoom(48) },
+              { backgroundColor: background, flexBasis: letterRoom(46) + 2 * (PADDING + BORDER) },
               checked && styles.checked,
               (pressed || disabled) && styles.faint,
             ]}
@@ -82,9 +85,9 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     gap: SPACING.xs,
     paddingVertical: SPACING.sm,
-    paddingHorizontal: 2,
+    paddingHorizontal: PADDING,
     borderRadius: RADIUS.md,
-    borderWidth: 2,
+    borderWidth: BORDER,
     borderColor: COLORS.border,
     overflow: 'hidden',
   },
