@@ -13,15 +13,15 @@ export interface ButtonProps {
   onPress: () => void;
   variant?: ButtonVariant;
   size?: ButtonSize;
-  /** Of its text and frame, where the page isn't dark. */
+  /** The colour of text and border, for pages that aren't dark. */
   color?: string;
-  /** Shows a spinner in place of the content; the button doesn't react. */
+  /** Shows a spinner instead of the content, and disables the button. */
   loading?: boolean;
   disabled?: boolean;
   /** Looks disabled, but a press tells what is still missing. */
   premature?: boolean;
   fullWidth?: boolean;
-  /** For one of a few answers that are sent at once; they stand in a "radiogroup". */
+  /** For one of a few answers of which a press sends one at once. Wrap them in a view with the role "radiogroup". */
   checked?: boolean;
   style?: StyleProp<ViewStyle>;
   icon?: IconSource;
@@ -31,7 +31,7 @@ export interface ButtonProps {
   accessibilityHint?: string;
 }
 
-/** On a computer, where rows are far wider than on a phone. */
+/** Keeps buttons from getting as wide as a page on a computer. */
 export const WIDEST_BUTTON = 400;
 
 function getContentColor(variant: string): string {
@@ -93,7 +93,8 @@ export function Button({
       ) : (
         <>
           {iconPosition === 'left' && drawnIcon}
-          <Text style={[styles.label, icon && styles.besideIcon, labels[size], { color }]}>{title}</Text>
+          {/* Centred, a second line would leave a gap beside the icon. */}
+          <Text style={[styles.label, icon && { textAlign: iconPosition }, labels[size], { color }]}>{title}</Text>
           {iconPosition === 'right' && drawnIcon}
         </>
       )}
@@ -109,10 +110,10 @@ const styles = StyleSheet.create({
     gap: SPACING.sm,
     borderRadius: RADIUS.lg,
     overflow: 'hidden',
+    maxWidth: '100%', // otherwise a long title would push it out of a row that wraps
   },
   fullWidth: { width: '100%', maxWidth: WIDEST_BUTTON, alignSelf: 'center', paddingHorizontal: SPACING.lg },
   label: { textAlign: 'center', flexShrink: 1, minWidth: 0 }, // also a long address stays on its button
-  besideIcon: { textAlign: 'left' }, // centred, the second line would leave a gap beside the icon
 });
 
 const sizes = StyleSheet.create({
