@@ -28,9 +28,7 @@ export function TileGrid({ columns, gap = SPACING.md, rowGap = gap, fill = false
       onLayout={({ nativeEvent }) => setWidth((last) => Math.max(0, nativeEvent.layout.width - gap) || last)}
       style={[styles.grid, { rowGap, marginHorizontal: -gap / 2 }]}
     >
-      {Children.map(children, (tile) => (
-        <View style={cell}>{tile}</View>
-      ))}
+      {Children.map(children, (tile) => tile && <View style={cell}>{tile}</View>)}
     </View>
   );
 }
