@@ -27,12 +27,12 @@ export interface BadgeProps {
   text: string;
   variant?: BadgeVariant;
   size?: 'small' | 'medium' | 'large';
-  /** In place of the tone's colours. */
+  /** Replaces the tone's colours. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** As the tones have it: on its own tint, the colour itself would be too dark to read. */
+/** Lightened for the text, as in the tones: on its own tint, the colour itself would be too dark to read. */
 const readable = (color: string) => (normalizeHex(color) ? blend(color, COLORS.white, 0.65) : color);
 
 export function Badge({ text, variant = 'default', size = 'medium', color, style }: BadgeProps) {
@@ -49,7 +49,7 @@ export function Badge({ text, variant = 'default', size = 'medium', color, style
 }
 
 const styles = StyleSheet.create({
-  // The pill is as wide as its text in a column, and still stands where a row or a centred column puts it.
+  // This outer view takes the place that the parent's `alignItems` gives it; the pill in it is as wide as its text.
   place: { maxWidth: '100%' },
   pill: { alignSelf: 'flex-start', maxWidth: '100%' },
   text: { textTransform: 'uppercase', letterSpacing: 0.5 },

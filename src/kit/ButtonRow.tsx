@@ -4,13 +4,13 @@ import { Button, WIDEST_BUTTON, type ButtonProps } from './Button';
 import { letterRoom, wordRoom } from './layout/letters';
 
 const PADDING = SPACING.sm;
-/** Of outlined ones, at both sides. */
+/** The width of an outlined button's two borders. */
 const BORDERS = 3;
-/** What a button needs for its longest word, beside its icon. */
+/** The width that a button needs for its icon and longest word. */
 const roomFor = ({ title, icon, size }: ButtonProps) =>
   wordRoom(title, size === 'small' ? 14 : 16) + (icon ? 20 + SPACING.sm : 0) + 2 * PADDING + BORDERS;
 
-/** Buttons of equal width side by side. Where words would be cut, as with large letters, each has its line. */
+/** Buttons of equal width side by side. If a word would be cut, as with large letters, they are below each other. */
 export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
   const flexBasis = Math.max(letterRoom(100), ...buttons.map(roomFor));
   return (

@@ -14,23 +14,23 @@ import { Card } from '../Card';
 import { letterRoom } from '../layout/letters';
 import { RowLabels } from './FieldFrame';
 
-/** Fields that belong together, in a card or below a heading. `FormScreen` and `Sheet` keep theirs apart themselves. */
+/** Spaces out fields in a card or below a heading. Directly in a `FormScreen` or `Sheet`, they don't need it. */
 export const Fields = ({ card, children }: { card?: boolean; children: ReactNode }) =>
   card ? <Card gap={SPACING.lg}>{children}</Card> : <View style={styles.column}>{children}</View>;
 
 interface RowProps {
   children: ReactNode;
-  /** Where fields would get narrower than this, they stand below each other. */
+  /** If fields would get narrower than this, they are placed below each other. */
   narrowest?: number;
 }
 
-/** Of one field: where it stands in the row, and how high its label is. */
+/** The measures of one field: its offset from the top of the row, and its label's height. */
 interface Place {
   top: number;
   label: number;
 }
 
-/** Fields side by side, each as wide as the others and level with them, whatever their labels and errors need. */
+/** Fields of equal width side by side. Their inputs are aligned, even if one label takes more lines. */
 export function FieldRow({ children, narrowest = 120 }: RowProps) {
   const [places, setPlaces] = useState<ReadonlyMap<Key, Place>>(new Map());
   const tell = useCallback(
@@ -47,7 +47,7 @@ export function FieldRow({ children, narrowest = 120 }: RowProps) {
   return (
     <View style={styles.row}>
       {fields.map((field) => {
-        // Those that found no room in the first line are level with each other.
+        // Fields may wrap into several lines: only those in the same line are aligned.
         const line = fields.map(placeOf).filter(({ top }) => top === placeOf(field).top);
         return (
           <Cell

@@ -16,7 +16,7 @@ function SegmentedControlOf<V extends string>(props: Props<V>) {
     <FieldGroup {...field} role="tablist" layout={[styles.frame, disabled && styles.disabled]}>
       {options.map((option) => {
         const selected = option.value === value;
-        // With larger letters, what finds no room in the row begins another.
+        // With larger letters, segments that don't fit wrap into another line.
         const room = PixelRatio.getFontScale() > 1 && { flexBasis: wordRoom(option.label, 14) + 2 * SPACING.xs };
         return (
           <Pressable
@@ -36,7 +36,7 @@ function SegmentedControlOf<V extends string>(props: Props<V>) {
     </FieldGroup>
   );
 }
-export const SegmentedControl = memo(SegmentedControlOf) as typeof SegmentedControlOf; // else its options would lose their type
+export const SegmentedControl = memo(SegmentedControlOf) as typeof SegmentedControlOf; // `memo` isn't generic
 
 const styles = StyleSheet.create({
   frame: {
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    // None at the sides: with large texts a phone would break "Proveedor" in two.
+    // No horizontal padding: with large letters, phones would break "Proveedor" in two.
     paddingVertical: SPACING.xs,
     borderRadius: RADIUS.md - 3,
   },

@@ -20,25 +20,25 @@ interface SheetProps {
   visible: boolean;
   onClose: () => void;
   title?: string;
-  /** Before the title, which takes its colour. */
+  /** Shown before the title, which gets the same colour. */
   icon?: { name: IconName; color: string };
-  /** What the cross says to screen readers, where it isn't simply "close". */
+  /** The close button's label for screen readers, if "close" says too little. */
   closeLabel?: string;
-  /** While something is being sent nothing closes it: neither back, nor the cross, nor a tap beside it. */
+  /** While something is being sent, nothing closes it: neither "back", nor the close button, nor a tap beside it. */
   busy?: boolean;
-  /** Something was typed into it: a tap beside it, made by mistake, doesn't throw that away. */
+  /** True once something was typed: a tap beside it, perhaps by mistake, then doesn't close it. */
   dirty?: boolean;
-  /** Buttons that stay in sight below the content. */
+  /** Buttons below the content that don't scroll with it. */
   footer?: ReactNode;
   children?: ReactNode;
   /** False for content that scrolls by itself, like a list. */
   scroll?: boolean;
-  /** Takes most of the screen whatever it holds, so that a search doesn't make it jump. */
+  /** Always covers most of the screen, so that its height doesn't change while a list in it is searched. */
   tall?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A panel from below, over the screen. In a wide window it stands in the middle, as a dialog does there. */
+/** A panel that slides in from below. In wide windows, it appears in the middle, like a `CardDialog`. */
 export const Sheet = (props: SheetProps) =>
   useWindowDimensions().width >= WIDE ? (
     <Panel {...props} frame={styles.centred} shape={[styles.card, styles.wide]} isCard />
@@ -71,7 +71,7 @@ function Panel({
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const [footerHeight, setFooterHeight] = useState(0);
-  /** Between a card and the window's edges above and below it. */
+  /** The distance between a card and the window's lower edge; it is the same above the card. */
   const [margin, setMargin] = useState(0);
   const close = () => {
     if (!busy) onClose();
@@ -97,7 +97,7 @@ function Panel({
           role="dialog"
           aria-modal
           aria-label={title}
-          onLayout={({ nativeEvent }) => rest.isCard && setMargin(nativeEvent.layout.y - insets.top)}
+          onLayout={({ nativeEvent }) => setMargin(rest.isCard ? nativeEvent.layout.y - insets.top : 0)}
           style={[styles.panel, rest.shape, tall && styles.tall]}
         >
           <View style={styles.header}>

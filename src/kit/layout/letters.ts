@@ -12,7 +12,7 @@ export const breakable = (amount: string) => amount.replace(/\s/, ' ');
 /** A length that grows with the letters. As a `flexBasis` in a row that wraps, it keeps words from being broken. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();
 
-/** Of a letter in the bold face of controls, as a part of its size. */
+/** A letter's width as a share of the font size, in the bold font of controls. */
 const widthOf = (letter: string) => (/[fijlrtIí]/.test(letter) ? 0.36 : /[mwMW]/.test(letter) ? 0.92 : 0.61);
 
 /** The width that a control needs so that none of its words is broken in two; `size` is its text's. */

@@ -10,7 +10,7 @@ export interface AsyncPartProps<T> {
   skeleton?: SkeletonVariant;
   /** Replaces the usual title when loading has failed. */
   errorTitle?: string;
-  /** Shown if the server has no such record. If it was shown before, it stays, below a banner with this title. */
+  /** Shown if the server has no such record. One that was shown before stays, below a banner with this title. */
   gone?: EmptyProps;
   /** How many placeholders are shown during the first load. */
   rows?: number;
