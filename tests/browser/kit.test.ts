@@ -250,12 +250,13 @@ test('one press opens one chooser, also after a question and after one that was 
   await page.getByText('«acta.exe» no se puede usar aquí. Formatos: JPG, PNG.').waitFor();
 });
 
-test('with much larger letters on a small phone, no text is cut or runs out of its control', async () => {
+test('with much larger letters on a small phone, no text is cut, and none or its button sticks out', async () => {
   const screens: [DemoPerson, string][] = [
     ['resident', '/inicio'],
     ['director', '/cuenta'],
     ['guard', '/visitas/manual'],
     ['board', '/panel'],
+    ['admin', '/reservas/calendario'],
   ];
   for (const [as, path] of screens) {
     const page = await app.open({ as, path, letters: 1.6, viewport: { width: 360, height: 640 } });
@@ -264,7 +265,12 @@ test('with much larger letters on a small phone, no text is cut or runs out of i
     const wrong = await page.locator('div[dir], h1, h2, [role=tab]:not(a), [role=button]').evaluateAll((elements) =>
       elements
         .filter((each) => each.textContent && each.checkVisibility() && !each.closest('[role=tablist]:has(a)'))
-        .filter((each) => each.scrollWidth > each.clientWidth + 3 || getComputedStyle(each).webkitLineClamp !== 'none')
+        .filter(
+          (each) =>
+            each.scrollWidth > each.clientWidth + 3 ||
+            each.clientWidth > each.parentElement!.clientWidth + 3 ||
+            getComputedStyle(each).webkitLineClamp !== 'none',
+        )
         .map((each) => each.textContent),
     );
     assert.deepEqual(wrong, [], path);
