@@ -89,7 +89,7 @@ export function Button({
       ]}
     >
       {loading ? (
-        <ActivityIndicator color={color} />
+        <ActivityIndicator aria-hidden color={color} />
       ) : (
         <>
           {iconPosition === 'left' && drawnIcon}
