@@ -85,13 +85,15 @@ export function DialogHost() {
 }
 
 function lookOf({ style }: DialogButton, index: number, { primaryIndex }: DialogRequest) {
-  if (style === 'destructive') return looks.destructive;
+  if (style === 'destructive') return index === primaryIndex ? looks.destructive : looks.danger;
   if (style === 'cancel') return looks.cancel;
   return index === primaryIndex ? looks.primary : looks.secondary;
 }
 
 const looks = {
   destructive: { box: { backgroundColor: COLORS.danger }, label: { color: COLORS.textInverse } },
+  /** In a menu: it only leads to the question that confirms. */
+  danger: { box: { borderWidth: 1, borderColor: COLORS.border }, label: { color: COLORS.danger } },
   cancel: { box: { borderWidth: 1, borderColor: COLORS.border }, label: { color: COLORS.text } },
   primary: { box: { backgroundColor: COLORS.accent }, label: { color: COLORS.textInverse } },
   secondary: {

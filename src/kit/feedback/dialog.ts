@@ -99,7 +99,8 @@ export async function choose<T>({ title, message, options }: Choice<T>): Promise
     buttons.push({ text: word('cancel', 'Cancelar'), style: 'cancel', value: null });
   }
   const choices = buttons.filter(({ style }) => style !== 'cancel');
-  const primaryIndex = choices.length === 1 ? buttons.indexOf(choices[0]) : -1;
+  const hasMain = choices.length === 1 && choices[0].style !== 'destructive'; // danger is confirmed in a question of its own
+  const primaryIndex = hasMain ? buttons.indexOf(choices[0]) : -1;
   const plain = buttons.map(({ text, style }) => ({ text, style }));
   const chosen = buttons[await present({ title, message, buttons: plain, primaryIndex })];
   return chosen && chosen.style !== 'cancel' ? chosen.value : null;

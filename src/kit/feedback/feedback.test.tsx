@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
 import { Alert, StyleSheet } from 'react-native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { COLORS } from '@/config/theme';
 import { initI18n } from '@/i18n/i18n';
 import { CardDialog, Sheet } from '../layout/Sheet';
 import { choose, confirm, DialogHost, hideToast, showMessage, toast, ToastProvider, useToast } from '.';
+import { holdDialogs } from './dialog';
 import { showBanner } from './shown';
 import { setToastHandler } from './toast';
 
@@ -156,4 +158,20 @@ test('more than three buttons need the app’s own dialog: one at a time, back a
   await go(() => layer().props.onRequestClose());
   expect(screen.queryByRole('button')).toBeNull();
   expect(await answers!).toEqual(['C', null]);
+});
+
+test('only the question that confirms fills its dangerous answer with red, not the menu before it', async () => {
+  const options = [{ text: 'Eliminar', value: 'remove', style: 'destructive' as const }];
+  await render(<DialogHost />);
+  holdDialogs(true); // else the system shows them
+  await go(() => {
+    void choose({ title: 'Rosa', options });
+    void confirm({ title: '¿Eliminar?', confirmText: 'Eliminar', destructive: true });
+  });
+  holdDialogs(false);
+  const remove = () => screen.getByRole('button', { name: 'Eliminar' });
+  expect(remove()).not.toHaveStyle({ backgroundColor: COLORS.danger });
+  expect(screen.getByText('Eliminar')).toHaveStyle({ color: COLORS.danger });
+  await go(() => fireEvent.press(remove()));
+  expect(remove()).toHaveStyle({ backgroundColor: COLORS.danger });
 });
