@@ -49,14 +49,9 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
       <View style={styles.head}>
         <BadgeLine
           end={
-            <Button
-              title={t('detail.shareTopic')}
-              icon="share-2"
-              variant="text"
-              size="small"
-              onPress={share}
-              style={styles.share}
-            />
+            <View style={styles.share}>
+              <Button title={t('detail.shareTopic')} icon="share-2" variant="text" size="small" onPress={share} />
+            </View>
           }
         >
           <Badge {...getStatusBadge('topic', status)} size="small" />
@@ -174,7 +169,8 @@ function StatusActions({ status, busy, isBusy, run }: Pick<Move, 'busy' | 'isBus
 const styles = StyleSheet.create({
   card: { marginBottom: SPACING.md },
   head: { gap: SPACING.xs },
-  share: { marginHorizontal: -SPACING.md, marginVertical: -11 }, // level with the badges
+  // Makes the button level with the badges. Its own negative margins would narrow it, and break its title.
+  share: { marginHorizontal: -SPACING.md, marginVertical: -11 },
   title: { ...TYPOGRAPHY.h3 },
   text: TEXTS.plain,
   detail: TEXTS.tiny,
