@@ -18,7 +18,7 @@ const SIGNS: Record<Tone, IconName> = {
 
 interface Props {
   tone?: Tone;
-  /** Replaces the tone's icon. Null for none, where the text itself begins with "⚠" or "ℹ". */
+  /** Replaces the tone's icon. Null for none, where the text itself begins with a symbol like "⚠". */
   icon?: IconSource | null;
   title?: string;
   text?: string | false | null;

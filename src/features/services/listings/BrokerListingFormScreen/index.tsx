@@ -149,5 +149,5 @@ function Suggestions({ unitId, isNew, form }: SuggestionsProps) {
 
   if (loading) return <Notice icon={<ActivityIndicator />} text={t('form.prefillLoading')} />;
   if (!data || !hasSuggested(data)) return null;
-  return <Notice text={t(data.source === 'sibling' ? 'form.prefillSibling' : 'form.prefillAI')} />;
+  return <Notice icon={null} text={t(data.source === 'sibling' ? 'form.prefillSibling' : 'form.prefillAI')} />;
 }
