@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    maxWidth: 220,
+    maxWidth: '100%',
     minHeight: 44,
     paddingHorizontal: SPACING.md,
     borderRadius: RADIUS.md,
