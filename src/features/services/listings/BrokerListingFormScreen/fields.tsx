@@ -113,7 +113,7 @@ export function UnitFields({ form: { field } }: Props) {
         <NumberField {...field('bedrooms')} label={t('form.bedrooms')} {...COUNT} />
         <NumberField {...field('bathrooms')} label={t('form.bathrooms')} {...COUNT} />
       </FieldRow>
-      <FieldRow>
+      <FieldRow narrowest={135}>
         <NumberField {...field('halfBathrooms')} label={t('form.halfBaths')} {...COUNT} />
         <NumberField {...field('parkingSpaces')} label={t('form.parking')} {...COUNT} />
       </FieldRow>
