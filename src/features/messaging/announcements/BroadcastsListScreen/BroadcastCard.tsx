@@ -52,7 +52,7 @@ export function BroadcastCard({ message, onPress }: { message: Broadcast; onPres
         </View>
         {!!content && (
           <Text numberOfLines={lineLimit(2) || 4} style={styles.preview}>
-            {content}
+            {content.replace(/\s+/g, ' ')}
           </Text>
         )}
       </View>
