@@ -278,12 +278,19 @@ test('with much larger letters on a small phone, no text is cut, and none or its
   }
 });
 
-test('on a small phone, no word on a button is broken in two', async () => {
-  const page = await app.open({ as: 'owner', path: '/pagos', viewport: { width: 360, height: 640 } });
+test('on a small phone, no word on a button is broken in two or sticks out', async () => {
+  const viewport = { width: 360, height: 640 };
+  const page = await app.open({ as: 'owner', path: '/pagos', viewport });
   const heightOf = async (name: string) => (await page.getByText(name, { exact: true }).boundingBox())?.height;
   const [camera, picture, short] = await Promise.all(['Cámara', 'Imagen', 'PDF'].map(heightOf));
   assert.deepEqual([camera, picture], [short, short]);
   await page.context().close();
+
+  const admin = await app.open({ as: 'admin', path: '/patrullaje/configuracion', viewport });
+  await admin.getByRole('tab', { name: /^Rutas/ }).click();
+  const segment = admin.getByRole('tab', { name: 'Administración' });
+  assert.ok(await segment.evaluate(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth));
+  await admin.context().close();
 });
 
 test('no line begins with the dot between two facts', async () => {

@@ -16,8 +16,10 @@ function SegmentedControlOf<V extends string>(props: Props<V>) {
     <FieldGroup {...field} role="tablist" layout={[styles.frame, disabled && styles.disabled]}>
       {options.map((option) => {
         const selected = option.value === value;
-        // With larger letters, segments that don't fit wrap into another line.
-        const room = PixelRatio.getFontScale() > 1 && { flexBasis: wordRoom(option.label, 14) + 2 * SPACING.xs };
+        // Segments that don't fit wrap into another line.
+        const minWidth = wordRoom(option.label, 14) + 2 * SPACING.xs;
+        // They are equally wide where they can be. With larger letters, those with longer words get more of the row.
+        const flexBasis = PixelRatio.getFontScale() > 1 ? minWidth : 0;
         return (
           <Pressable
             key={option.value}
@@ -27,7 +29,12 @@ function SegmentedControlOf<V extends string>(props: Props<V>) {
             aria-disabled={disabled}
             disabled={disabled}
             onPress={() => selected || onChange(option.value)}
-            style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
+            style={({ pressed }) => [
+              styles.segment,
+              { minWidth, flexBasis },
+              pressed && styles.pressed,
+              selected && styles.selected,
+            ]}
           >
             <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
           </Pressable>
@@ -52,7 +59,6 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   segment: {
     flexGrow: 1,
-    flexBasis: 0,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
