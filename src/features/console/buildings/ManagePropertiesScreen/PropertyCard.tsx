@@ -87,6 +87,7 @@ export function PropertyCard({ property, switching, removing, onToggle, onRemove
           variant="danger"
           loading={removing}
           onPress={onRemove}
+          style={styles.remove}
         />
       </View>
     </Card>
@@ -116,4 +117,5 @@ const styles = StyleSheet.create({
   details: { flexGrow: 1, gap: SPACING.sm },
   line: { paddingTop: SPACING.sm, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
   end: { alignItems: 'flex-end' },
+  remove: { marginRight: -SPACING.lg, marginBottom: -SPACING.sm }, // its text ends level with the card's
 });

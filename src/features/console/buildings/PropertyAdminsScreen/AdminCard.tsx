@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   card: { flexGrow: 1 },
   details: { flexGrow: 1, gap: SPACING.xs },
   supervisor: { paddingTop: SPACING.sm, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
-  remove: { alignSelf: 'flex-end' },
+  remove: { alignSelf: 'flex-end', marginRight: -SPACING.lg, marginBottom: -SPACING.sm }, // its text ends level with the card's
 });
