@@ -87,7 +87,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const leaving = useRef<Promise<void>>(undefined);
   /** The account is being deleted, or may be deleted already: nobody needs to be told why the session ends then. */
   const deleting = useRef(false);
-  /** The profile has yet to be read since the session was begun or restored. */
+  /** The session was restored, and its profile has yet to be read from the server. */
   const unconfirmed = useRef(false);
   /** The phone has yet to be registered for push notifications. That is tried with each profile that is read. */
   const unregistered = useRef(false);
