@@ -3,7 +3,7 @@ import { aiDocumentsAPI, type AIDocument } from '@/api/aiDocuments';
 import type { FilePart } from '@/api/multipart';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { Button } from '@/kit/Button';
+import { Button, WIDEST_BUTTON } from '@/kit/Button';
 import { pickFiles } from '@/kit/files/pickFiles';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
@@ -116,8 +116,8 @@ export default function AIDocumentsScreen() {
 const styles = StyleSheet.create({
   text: TEXTS.quiet,
   hint: TEXTS.small,
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: SPACING.md },
   // Side by side on a phone. With large letters "refresh" wraps, and only then fills its line.
-  upload: { flexGrow: 99, paddingHorizontal: SPACING.md },
-  refresh: { flexGrow: 1, paddingHorizontal: SPACING.md },
+  upload: { flexGrow: 99, maxWidth: WIDEST_BUTTON, paddingHorizontal: SPACING.md },
+  refresh: { flexGrow: 1, maxWidth: WIDEST_BUTTON, paddingHorizontal: SPACING.md },
 });
