@@ -127,6 +127,7 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
         title={t('providers.edit.addContact')}
         icon="plus"
         variant="outline"
+        fullWidth
         disabled={form.busy}
         onPress={() => form.add('contacts', NO_CONTACT)}
       />

@@ -39,6 +39,7 @@ export function RentalOptionsEditor({ form }: { form: FormPart<SpaceFormValues> 
           icon="plus"
           variant="outline"
           size="small"
+          fullWidth
           disabled={form.busy}
           onPress={() => form.add('rentalOptions', newDraft())}
         />

@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 import { FONTS, SPACING } from '@/config/theme';
+import { WIDEST_BUTTON } from '@/kit/Button';
 import { GradientFill } from '@/kit/GradientFill';
 import type { EventTheme } from '../styles';
 
@@ -38,7 +39,7 @@ export function ThemedCta({ theme: { cta }, title, onPress, loading = false, dis
         />
       )}
       {loading ? (
-        <ActivityIndicator color={cta.text} />
+        <ActivityIndicator aria-hidden color={cta.text} />
       ) : (
         <Text
           style={[
@@ -56,7 +57,9 @@ export function ThemedCta({ theme: { cta }, title, onPress, loading = false, dis
 
 const styles = StyleSheet.create({
   button: {
-    alignSelf: 'stretch',
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: WIDEST_BUTTON,
     minHeight: 52,
     alignItems: 'center',
     justifyContent: 'center',
