@@ -39,7 +39,12 @@ export function Resolution({ expediente, settle }: PartProps) {
       ),
     {
       busyKey: ({ value }) => value,
-      ask: ({ label, warning }) => ({ title: t(label), message: t(warning), confirmText: t(label) }),
+      ask: ({ value, label, warning }) => ({
+        title: t(label),
+        message: t(warning),
+        confirmText: t(label),
+        destructive: value === 'REJECTED',
+      }),
       success: t('detail.resolvedToast'),
       failure: t('detail.resolveError'),
     },
