@@ -3,7 +3,7 @@ import { chromium, type Browser } from 'playwright-core';
 
 /**
  * On Linux, where the PATH names them all. Launching one that is missing would leave an empty folder behind. The first is
- * Chromium without its own windows, which takes half the processor's time.
+ * Chromium without its own windows, which needs clearly less processor time.
  */
 function onPath(): string | undefined {
   const names = ['chromium-headless-shell', 'google-chrome', 'microsoft-edge', 'chromium', 'chromium-browser'];
