@@ -23,7 +23,7 @@ import {
   type Tools,
 } from '../../domain';
 import type { StoredSpace } from '../spaces/records';
-import { rentalAmounts, rentalSlots } from './rentals';
+import { rentalSlots, rentalTerms } from './rentals';
 import { bookingName, holderOf } from './ending';
 import { mayNotBook, type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
 import { slotsOf, type SlotBook } from './slots';
@@ -95,19 +95,7 @@ export function bookings(
     const people = whole(body.people, 'personas', { min: 1, max: option.maxPeople });
     const most = option.extraHoursPrice && !option.fullDay ? option.maxExtraHours || 1 : 0;
     const extraHours = optional(body.extraHours, whole, 'horas adicionales', { min: 0, max: most }) ?? 0;
-    const { extra, rent, deposit, total } = rentalAmounts(option, extraHours);
-    return {
-      option,
-      terms: {
-        rentalOption: { _id: option._id, name: option.name },
-        people,
-        extraHours,
-        extraHoursAmount: extra,
-        cost: rent,
-        deposit,
-        totalAmount: total,
-      },
-    };
+    return { option, terms: rentalTerms(option, people, extraHours) };
   };
 
   /** The slots of a booking: for a rental package as many as it lasts, else up to the requested end. */

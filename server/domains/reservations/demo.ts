@@ -2,7 +2,7 @@ import type { CostType } from '@/api/reservations';
 import { sample, type Demo, type DemoPerson } from '../../demo';
 import { newToken, weekdayOf, type New } from '../../domain';
 import { spaceTable } from '../spaces/records';
-import { rentalAmounts } from './rentals';
+import { rentalTerms } from './rentals';
 import type { StoredEvent, StoredReservation } from './records';
 
 export const demoReservations = (demo: Demo) => [...thisWeek(demo), ...lastYear(demo)];
@@ -48,17 +48,7 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
   const hall = store.table(spaceTable).find(({ name }) => name === 'Salón de fiestas')!;
   const rental = (name: string, people: number, extraHours = 0): Partial<StoredReservation> => {
     const option = hall.rentalOptions!.find((each) => each.name === name)!;
-    const { extra, rent, deposit, total } = rentalAmounts(option, extraHours);
-    return {
-      rentalOption: { _id: option._id, name },
-      people,
-      extraHours,
-      extraHoursAmount: extra,
-      cost: rent,
-      deposit,
-      totalAmount: total,
-      ...paid(),
-    };
+    return { ...rentalTerms(option, people, extraHours), ...paid() };
   };
 
   const openTo = (description: string, going: [DemoPerson, string, number][], more: Partial<StoredEvent> = {}) => ({

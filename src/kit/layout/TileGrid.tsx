@@ -1,5 +1,5 @@
 import { Children, useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { SPACING } from '@/config/theme';
 
 interface Props {
@@ -22,10 +22,12 @@ export function TileGrid({ columns, gap = SPACING.md, rowGap = gap, fill = false
     flexGrow: fill ? 1 : 0,
     paddingHorizontal: gap / 2,
   };
+  // Browsers measure 0 while another tab is open: the tiles would jump on return.
+  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
+    setWidth((last) => Math.max(0, nativeEvent.layout.width - gap) || last);
   return (
     <View
-      // Browsers measure 0 while another tab is open: the tiles would jump on return.
-      onLayout={({ nativeEvent }) => setWidth((last) => Math.max(0, nativeEvent.layout.width - gap) || last)}
+      onLayout={typeof columns === 'function' ? measure : undefined} // with a fixed number, it would only render twice
       style={[styles.grid, { rowGap, marginHorizontal: -gap / 2 }]}
     >
       {Children.map(children, (tile) => tile && <View style={cell}>{tile}</View>)}

@@ -69,11 +69,11 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
         label={t('registerVisit.noteLabel')}
         placeholder={t('registerVisit.notePlaceholder')}
       />
-      {values.forAdministration ? (
-        <Notice tone="info" icon={null} text={t('scanner.adminNotifyNote')} />
-      ) : (
-        <Notice tone="warning" icon={null} text={t('scanner.ownerNotifyNote')} />
-      )}
+      <Notice
+        tone={values.forAdministration ? 'info' : 'warning'}
+        icon={null}
+        text={t(values.forAdministration ? 'scanner.adminNotifyNote' : 'scanner.ownerNotifyNote')}
+      />
     </FormSheet>
   );
 }
