@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   arrived: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.success },
   answers: { paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
-  delete: { alignSelf: 'flex-end', marginTop: -SPACING.md, marginRight: SPACING.xs },
+  delete: { alignSelf: 'flex-end', marginTop: -SPACING.md },
 });
