@@ -61,7 +61,7 @@ const keys = new WeakMap<object, string>();
 let made = 0;
 
 /** An entry's key, which stays the same when the entry is moved or changed. */
-function keyOf(entry: object): string {
+export function keyOf(entry: object): string {
   const key = keys.get(entry) ?? `${++made}`;
   keys.set(entry, key);
   return key;
@@ -161,21 +161,4 @@ export function isSame(one: unknown, other: unknown): boolean {
   return Object.keys({ ...one, ...other }).every((name) =>
     isSame(one[name as keyof typeof one], other[name as keyof typeof other]),
   );
-}
-
-type Names<V> = readonly (keyof V)[];
-
-/** The fields that were changed, and those that `together` ties to them. */
-export function changedIn<V extends object>(values: V, first: V, together: readonly Names<V>[] = []): Names<V> {
-  const names = (Object.keys(values) as (keyof V)[]).filter((name) => !isSame(values[name], first[name]));
-  return [...names, ...together.filter((group) => names.some((name) => group.includes(name))).flat()];
-}
-
-/** The other values, except for the named fields: those stay as they are shown. */
-export function withShown<V extends object>(other: V, shown: V, names: Names<V>): V {
-  // An unchanged list stays the same object: otherwise all its entries would be re-rendered.
-  const stays = (name: keyof V) =>
-    names.includes(name) || (typeof other[name] === 'object' && isSame(other[name], shown[name]));
-  const all = Object.keys(other) as (keyof V)[];
-  return Object.fromEntries(all.map((name) => [name, (stays(name) ? shown : other)[name]])) as V;
 }

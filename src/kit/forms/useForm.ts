@@ -5,7 +5,8 @@ import { PRESS_LANDS } from '../fields/FieldFrame';
 import { leadToUnusable } from '../fields/unusable';
 import { goOn, goTo, inPageOrder } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
-import { changedIn, isSame, partOf, withShown, wrongIn, type FormErrors, type Shown } from './formParts';
+import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
+import { merged, type Apart, type Version } from './merged';
 import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
@@ -23,6 +24,11 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   reread?: (record: NonNullable<T>) => Promise<T | undefined>;
   /** Groups of fields like an amount and its currency: if one was changed, all are sent as the form shows them. */
   together?: readonly (readonly (keyof V)[])[];
+  /**
+   * Lists in which each entry counts for itself, as `{ stops: '_id' }`: only the entries that the person has added,
+   * changed or removed are sent so. Any other list is one value, in which the order or the links between entries count.
+   */
+  apart?: Apart<V>;
   /** Returns the errors that keep the form from being sent. Each is shown until its field is edited, or valid again. */
   check?: (values: V, record: T) => FormErrors<V>;
   /** A toast for invalid fields, which may be scrolled away. A function gets the first one's path and error. */
@@ -36,11 +42,9 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   changed?: (values: V, saved: V) => boolean;
 }
 
-interface State<V, T> {
+/** Its `first` are the values that count as saved: what the form started with, or what was last sent. */
+interface State<V, T> extends Version<V> {
   record: T;
-  /** The values that count as saved: what the form started with, or what was last sent. */
-  first: V;
-  values: V;
   shown: Shown;
 }
 
@@ -49,6 +53,7 @@ interface Latest<V, T> {
   check?: (values: V, record: T) => FormErrors<V>;
   incomplete?: string | ((name: string, said: string) => string);
   together?: readonly (readonly (keyof V)[])[];
+  apart?: Apart<V>;
   formOf: (record: T) => V;
   reread?: (record: NonNullable<T>) => Promise<T | undefined>;
   busy: boolean;
@@ -70,8 +75,8 @@ function begin<V extends object, T>(
   const fields = new Map<string, ViewInstance>();
   const made = new Map<string, unknown>();
   let complaint: ReturnType<typeof toast.error>;
-  /** Fields changed by a failed attempt. The server may have stored them: setting one back has to be sent, too. */
-  let tried: readonly (keyof V)[] = [];
+  /** The form as failed attempts have sent it. */
+  let tried: readonly Version<V>[] = [];
 
   const isRight = () => {
     takeBackToast(complaint);
@@ -84,11 +89,9 @@ function begin<V extends object, T>(
     return false;
   };
   const takeOver = (record: T) => {
-    const { formOf, together } = latest.current;
+    const { formOf, together, apart } = latest.current;
     const first = formOf(record);
-    const changed = [...tried, ...changedIn(now.values, now.first, together)];
-    update({ record, first, values: withShown(first, now.values, changed) });
-    return changed;
+    update({ record, first, values: merged(first, [now, ...tried], together, apart) });
   };
   const send = () => void latest.current.run(now.values, now.record);
   return {
@@ -123,10 +126,10 @@ function begin<V extends object, T>(
       const { values, record } = now;
       if (!reread || !record) return send();
       void read(values, record, async () => {
-        const changed = takeOver((await reread(record)) ?? record);
+        takeOver((await reread(record)) ?? record);
         // What others have changed may conflict with the person's changes.
         if (!isRight()) return false;
-        tried = changed;
+        tried = [...tried, now];
         return true;
       });
     },
@@ -206,7 +209,8 @@ type Wrong = ReturnType<typeof wrongIn>;
  * buttons over the current screen.
  */
 export function useForm<V extends object, R, T = undefined>(start: V | ((record: T) => V), options: Options<V, R, T>) {
-  const { record, reread, together, check, incomplete, send, failure, done, leave, changed, ...action } = options;
+  const { record, reread, together, apart, check, incomplete, send, failure, done, leave, changed, ...action } =
+    options;
   const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
   const [state, setState] = useState(() => {
     const values = formOf(record as T);
@@ -248,6 +252,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
     formOf,
     reread,
     together,
+    apart,
     check,
     incomplete,
     busy,

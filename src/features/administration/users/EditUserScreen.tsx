@@ -79,6 +79,7 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
   const form = useForm(formFrom, {
     record: user,
     reread: ({ _id }) => read(_id),
+    apart: { unitIds: true },
     check: (values, stored) => ({
       email: isMoved(values, stored) && !isValidEmail(values.email) && t('editUser.errors.email'),
       firstName: !values.firstName.trim() && t('editUser.errors.firstName'),

@@ -53,6 +53,7 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
     record: space,
     reread: ({ _id }) => read(_id),
     together: TOGETHER,
+    apart: { schedule: 'day', rentalOptions: '_id' },
     check: (values) => check(values, t),
     incomplete: (name, said) => (name === 'rentalOptions' ? said : t('spaceForm.errors.review')),
     send: (values, stored) => spacesAPI.update(space._id, changesOf(values, stored)),
