@@ -13,7 +13,7 @@ import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
 export interface PickerBoxProps {
   mode: 'date' | 'time';
   value: string;
-  /** The limits of a day. */
+  /** The limits, in the form of the value. */
   min?: string;
   max?: string;
   onChange: (value: string) => void;
@@ -42,7 +42,7 @@ export function PickerBox(props: PickerBoxProps) {
   }, [open, mode]);
 
   const pick = () => {
-    const [minimumDate, maximumDate] = [dayOf(min), dayOf(max)];
+    const [minimumDate, maximumDate] = [min, max].map(mode === 'date' ? dayOf : timeOf);
     const close = () => setOpen(false);
     setOpen(true);
     DateTimePickerAndroid.open({

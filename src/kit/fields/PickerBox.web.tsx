@@ -12,7 +12,7 @@ import { timeOf, toHHMM } from './pickerValues';
 import { holdForms } from './unusable';
 
 /** The value as browsers' own fields need it: "07:05", not "7:05". */
-function inputValue(mode: PickerBoxProps['mode'], value: string) {
+function inputValue(mode: PickerBoxProps['mode'], value = '') {
   if (mode === 'date') return value;
   const time = timeOf(value);
   return time ? toHHMM(time) : '';
@@ -114,8 +114,8 @@ export function PickerBox({
         ref={field}
         type={mode}
         defaultValue={own}
-        min={mode === 'date' ? min || '1000-01-01' : undefined}
-        max={mode === 'date' ? max || '9999-12-31' : undefined}
+        min={inputValue(mode, min) || (mode === 'date' ? '1000-01-01' : undefined)}
+        max={inputValue(mode, max) || (mode === 'date' ? '9999-12-31' : undefined)}
         disabled={disabled}
         aria-label={spoken}
         aria-invalid={!!error}

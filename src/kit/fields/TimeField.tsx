@@ -5,12 +5,20 @@ import { PickerField, type Clearable } from './PickerField';
 
 export { nowHHMM } from './pickerValues';
 
+interface Props extends FieldProps<string>, Clearable {
+  /** The limits of the picker, "07:05". Android's doesn't keep to them: the form has to check the time itself. */
+  minTime?: string;
+  maxTime?: string;
+}
+
 /** A time of day on the 24-hour clock, "07:05"; the empty text means none. */
 export const TimeField = memo(function TimeField({
+  minTime,
+  maxTime,
   placeholder,
   testID = 'time-field',
   ...field
-}: FieldProps<string> & Clearable) {
+}: Props) {
   const { t } = useTranslation();
   const shown = field.value || placeholder;
   return (
@@ -18,6 +26,8 @@ export const TimeField = memo(function TimeField({
       {...field}
       testID={testID}
       mode="time"
+      min={minTime}
+      max={maxTime}
       shown={shown || '--:--'}
       spokenValue={shown || t('field.selectTime')}
     />

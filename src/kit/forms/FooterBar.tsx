@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING } from '@/config/theme';
 import { useBarBelowToasts } from '../feedback/shown';
 import { useBottomEdge } from '../layout/bottomEdge';
@@ -26,17 +26,18 @@ interface Props {
   children: ReactNode;
   /** The same as the page's, so that the buttons are aligned with it. */
   width: ContentWidth;
+  style?: StyleProp<ViewStyle>;
   onHeight: (height: number) => void;
 }
 
 /** A bar of buttons below a page. While the keyboard is open, the bar sits on top of it. */
-export function FooterBar({ children, width, onHeight }: Props) {
+export function FooterBar({ children, width, style, onHeight }: Props) {
   const { inset, height } = useBottomEdge();
   const measure = useBarBelowToasts(onHeight);
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: height }}>
       <View style={styles.bar} onLayout={measure}>
-        <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }]}>
+        <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }, style]}>
           {children}
         </View>
       </View>

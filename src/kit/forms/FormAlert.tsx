@@ -1,15 +1,16 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
 import { show } from '../layout/scrolling';
 import { Notice } from '../Notice';
 
 interface Props {
   message?: string | null;
+  style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
 /** An error about a form as a whole. Keep it mounted without a message too: it takes no space then. */
-export function FormAlert({ message, testID }: Props) {
+export function FormAlert({ message, style, testID }: Props) {
   const place = useRef<ViewInstance>(null);
   useEffect(() => {
     if (message && place.current) show(place.current); // it may be scrolled away, or behind the keyboard
@@ -17,7 +18,7 @@ export function FormAlert({ message, testID }: Props) {
   return (
     // Screen readers speak a new message only if this element was there before it.
     <View ref={place} role="alert" aria-live="assertive" collapsable={false} style={!message && styles.absent}>
-      {!!message && <Notice tone="danger" text={message} testID={testID} />}
+      {!!message && <Notice tone="danger" text={message} style={style} testID={testID} />}
     </View>
   );
 }

@@ -16,18 +16,25 @@ import type { Refresher } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import { FooterBar, useFieldInSight } from './FooterBar';
 
-interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'onContentSizeChange'> {
+interface Props extends Pick<
+  ScrollViewProps,
+  'onScroll' | 'scrollEventThrottle' | 'onContentSizeChange' | 'showsVerticalScrollIndicator'
+> {
   children: ReactNode;
   /** Buttons in a bar below the page, which stays above the keyboard. */
   footer?: ReactNode;
   /** The space between the field that is typed in and the keyboard. */
   bottomOffset?: number;
   width?: ContentWidth;
+  /** Whether there is space around the fields. */
+  padded?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
+  footerStyle?: StyleProp<ViewStyle>;
   refreshControl?: Refresher;
   /** The scroll view, for screens that scroll it themselves. */
   ref?: Ref<ScrollViewInstance>;
+  testID?: string;
 }
 
 /** A scrolling screen with fields: the one that is typed in stays visible above the keyboard. */
@@ -36,33 +43,37 @@ export function FormScreen({
   footer,
   bottomOffset,
   width = 'form',
+  padded = true,
   contentContainerStyle,
   style,
+  footerStyle,
   refreshControl,
   ref,
-  ...watched
+  testID,
+  ...scrollView
 }: Props) {
   const { inset, height } = useBottomEdge();
   const room = useRoomForToast(footer ? Infinity : height);
   const { scrolling, setBarHeight } = useFieldInSight(!!footer, bottomOffset);
 
   return (
-    <View style={[styles.frame, style]}>
+    <View testID={testID} style={[styles.frame, style]}>
       <KeyboardAwareScrollView
         // The library's type for the ref has one method more than a scroll view.
         ref={ref as Ref<never>}
-        {...scrolling}
-        {...watched}
-        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
+        {...scrolling}
+        {...scrollView}
+        keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
         style={styles.scroll}
         contentContainerStyle={withRoomBelow(
           [
             styles.fields,
+            padded && styles.padded,
             getContentWidthStyle(width),
             refreshControl && aboveContent,
-            !footer && styles.end,
+            padded && !footer && styles.end,
             contentContainerStyle,
           ],
           room + (footer ? 0 : inset),
@@ -72,7 +83,7 @@ export function FormScreen({
         {children}
       </KeyboardAwareScrollView>
       {!!footer && (
-        <FooterBar width={width} onHeight={setBarHeight}>
+        <FooterBar width={width} style={footerStyle} onHeight={setBarHeight}>
           {footer}
         </FooterBar>
       )}
@@ -83,6 +94,7 @@ export function FormScreen({
 const styles = StyleSheet.create({
   frame: { flex: 1, backgroundColor: COLORS.background },
   scroll: { flex: 1 },
-  fields: { gap: SPACING.lg, padding: SPACING.lg },
+  fields: { gap: SPACING.lg },
+  padded: { padding: SPACING.lg },
   end: { paddingBottom: SPACING.xl },
 });

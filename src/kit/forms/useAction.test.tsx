@@ -27,7 +27,7 @@ function Home() {
 
 function Form() {
   const [name, setName] = useState('');
-  useUnsavedChanges(name !== '');
+  const { allowLeave } = useUnsavedChanges(name !== '');
   const save = useAction(send, {
     failure: 'No se guardó.',
     successElsewhere: 'Guardado',
@@ -39,6 +39,7 @@ function Form() {
       <Input label="Nombre" value={name} onChange={setName} />
       <Button title="Guardar" loading={save.busy} onPress={save.run} />
       <Button title="Eliminar" loading={removal.busy} onPress={() => void removal.run()} />
+      <Button title="Ya no pregunta" onPress={allowLeave} />
     </>
   );
 }
@@ -115,6 +116,20 @@ test('a save that ends while the leave question is open closes one screen', asyn
   await go(() => answer.ok());
   expect(routes()).toEqual(['Start', 'Home']);
   await pressInDialog('Salir');
+  expect(routes()).toEqual(['Start', 'Home']);
+});
+
+test('a form that allows it is left without a question, until it is edited anew', async () => {
+  await fireEvent.press(screen.getByText('Ya no pregunta'));
+  await fireEvent.changeText(screen.getByLabelText('Nombre'), '');
+  await fireEvent.changeText(screen.getByLabelText('Nombre'), 'Eva');
+  await go(() => navigation.goBack());
+  expect(dialog).toHaveBeenCalledTimes(1);
+  expect(routes()).toEqual(['Start', 'Home', 'Form']);
+  await pressInDialog('Seguir editando');
+  await fireEvent.press(screen.getByText('Ya no pregunta'));
+  await go(() => navigation.goBack());
+  expect(dialog).toHaveBeenCalledTimes(1);
   expect(routes()).toEqual(['Start', 'Home']);
 });
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { text } from '@/i18n/text';
@@ -18,34 +18,65 @@ const askToLeave = ({ title, message, confirmText, cancelText }: LeaveQuestion, 
     destructive: true,
   });
 
-/** Asks before the screen is left with unsaved changes. `useForm` does this by itself. */
+interface Departure {
+  /** Leaves without the question, and before this returns. */
+  bypass: boolean;
+  ask: () => Promise<boolean>;
+  leave: () => void;
+}
+
+/** Resolves to whether it left. */
+export async function resolveUnsavedLeave({ bypass, ask, leave }: Departure): Promise<boolean> {
+  const leaves = bypass || (await ask());
+  if (leaves) leave();
+  return leaves;
+}
+
+/**
+ * Asks before the screen is left with unsaved changes. `useForm` does this by itself.
+ *
+ * A form that saves without `useForm` or `useAction` calls `allowLeave` before it closes its screen: nothing is asked
+ * then, until the form was clean and is edited again.
+ */
 export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) {
   const navigation = useNavigation();
   const { key } = useRoute();
   /** Closes the open question. */
   const asked = useRef<AbortController>(undefined);
+  const mayLeave = useRef(false);
 
-  usePreventRemove(dirty, async ({ data }) => {
-    if (isLeavingUnasked(key)) {
-      asked.current?.abort();
-      return navigation.dispatch(data.action);
-    }
-    if (asked.current) return;
+  const ask = async () => {
     stayOnPage();
     asked.current = new AbortController();
     const leaves = await askToLeave(question, asked.current.signal);
     asked.current = undefined;
     // A save that ended while the question was open may have closed the screen already.
-    const isStillOpen = navigation.getState()?.routes.some((route) => route.key === key);
-    if (leaves && isStillOpen) navigation.dispatch(data.action);
+    return leaves && !!navigation.getState()?.routes.some((route) => route.key === key);
+  };
+  usePreventRemove(dirty, async ({ data }) => {
+    const bypass = mayLeave.current || isLeavingUnasked(key);
+    if (bypass) asked.current?.abort();
+    else if (asked.current) return;
+    await resolveUnsavedLeave({ bypass, ask, leave: () => navigation.dispatch(data.action) });
   });
 
   useEffect(() => () => asked.current?.abort(), []);
   useEffect(() => {
+    if (!dirty) mayLeave.current = false;
+  }, [dirty]);
+  useEffect(() => {
     if (!dirty || Platform.OS !== 'web') return;
     // Closing the tab, or going back from the first page that was opened in it, never reaches the navigator.
-    const hold = (event: BeforeUnloadEvent) => event.preventDefault();
+    const hold = (event: BeforeUnloadEvent) => {
+      if (!mayLeave.current) event.preventDefault();
+    };
     window.addEventListener('beforeunload', hold);
     return () => window.removeEventListener('beforeunload', hold);
   }, [dirty]);
+
+  return {
+    allowLeave: useCallback(() => {
+      mayLeave.current = true;
+    }, []),
+  };
 }

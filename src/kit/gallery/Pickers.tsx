@@ -41,9 +41,10 @@ export function Pickers() {
   const [place, setPlace] = useState({ latitude: '8,9786', longitude: '-79.5208' });
   return (
     <FormScreen>
-      <Example name="UnitPicker: one, several, wrong, loading">
+      <Example name="UnitPicker: one, several, at most two, wrong, loading">
         <UnitPicker label="Unidad" units={UNITS} value={unit} onChange={setUnit} />
         <UnitPicker multiple label="Unidades" required units={UNITS} value={units} onChange={setUnits} />
+        <UnitPicker multiple max={2} label="Hasta dos" units={UNITS} value={units} onChange={setUnits} />
         <UnitPicker label="Unidad" error="Elige una unidad" units={[]} onChange={setUnit} />
         <UnitPicker loading units={[]} value={unit} onChange={setUnit} />
       </Example>

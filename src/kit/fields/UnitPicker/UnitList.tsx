@@ -20,13 +20,15 @@ interface Props {
   multiple: boolean;
   /** The chosen ids, also those whose unit isn't listed. */
   ids: readonly string[];
+  /** How many can be chosen, once so many are. */
+  reached?: number;
   chips: readonly Chosen[];
   labelOf: (unit: Unit) => string;
   onPress: (unit: Unit) => void;
 }
 
 /** The content of the picker's sheet: a search field, the number of units, the chosen ones, and the list. */
-export function UnitList({ units, multiple, ids, chips, labelOf, onPress }: Props) {
+export function UnitList({ units, multiple, ids, reached, chips, labelOf, onPress }: Props) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
   const [scrolled, setScrolled] = useState(false);
@@ -90,6 +92,11 @@ export function UnitList({ units, multiple, ids, chips, labelOf, onPress }: Prop
           ))}
         </ScrollView>
       )}
+      {!!reached && (
+        <Text accessibilityLiveRegion="polite" style={styles.reached}>
+          {t('unitPicker.maxReached', { max: reached })}
+        </Text>
+      )}
       <FlatList
         // Each search starts at the top, and renders one screen of rows instead of all that were scrolled to before.
         key={query}
@@ -102,6 +109,7 @@ export function UnitList({ units, multiple, ids, chips, labelOf, onPress }: Prop
             label={labelOf(item)}
             multiple={multiple}
             chosen={chosen.has(item._id)}
+            disabled={!!reached && !chosen.has(item._id)}
             onPress={press}
           />
         )}
@@ -132,6 +140,7 @@ const styles = StyleSheet.create({
   selected: { ...TYPOGRAPHY.caption, color: COLORS.accentLight },
   strip: { flexGrow: 0, flexShrink: 0, marginBottom: SPACING.sm },
   chips: { gap: SPACING.sm },
+  reached: { ...TYPOGRAPHY.caption, color: COLORS.warning, marginBottom: SPACING.sm },
   list: { flex: 1 },
   empty: { padding: SPACING.xl, gap: SPACING.xs },
   emptyTitle: { ...TEXTS.plain, textAlign: 'center' },

@@ -66,6 +66,20 @@ test('several units: kept in the order picked, shown in unit order', async () =>
   expect(rows('checkbox')).toEqual([]);
 });
 
+test('at the maximum, no other unit can be added, and the chosen ones can be taken out', async () => {
+  const onChange = jest.fn();
+  await render(<UnitPicker multiple max={2} units={UNITS} value={['c', 'gone']} onChange={onChange} />);
+  await fireEvent.press(screen.getByLabelText(/^Unidad, /));
+  screen.getByText('Puedes elegir hasta 2 unidades');
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Local Peñón' }));
+  await fireEvent.changeText(screen.getByLabelText('Buscar unidad'), 'penon');
+  await fireEvent(screen.getByLabelText('Buscar unidad'), 'submitEditing');
+  expect(onChange).not.toHaveBeenCalled();
+  await fireEvent.changeText(screen.getByLabelText('Buscar unidad'), '');
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Torre B · Piso 2 · 2A' }));
+  expect(onChange).toHaveBeenCalledWith(['gone'], []);
+});
+
 test('a choice whose unit has not arrived is counted, and nothing opens while loading', async () => {
   const { rerender } = await render(<UnitPicker units={[]} value="gone" onChange={() => undefined} />);
   screen.getByText('1 elegida');

@@ -15,18 +15,20 @@ interface Props {
   label: string;
   multiple: boolean;
   chosen: boolean;
+  disabled: boolean;
   /** Has to stay the same function, so that only rows that change are re-rendered. */
   onPress: (unit: Unit) => void;
 }
 
-export const UnitRow = memo(function UnitRow({ unit, label, multiple, chosen, onPress }: Props) {
+export const UnitRow = memo(function UnitRow({ unit, label, multiple, chosen, disabled, onPress }: Props) {
   return (
     <Pressable
       role={multiple ? 'checkbox' : 'radio'}
       aria-label={label}
       aria-checked={chosen}
+      disabled={disabled}
       onPress={() => onPress(unit)}
-      style={[styles.row, { height: rowHeight() }, chosen && styles.chosen]}
+      style={[styles.row, { height: rowHeight() }, chosen && styles.chosen, disabled && styles.disabled]}
     >
       {multiple && <Tick checked={chosen} />}
       <Text numberOfLines={2} style={[styles.label, chosen && styles.chosenLabel]}>
@@ -46,6 +48,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.sm,
   },
   chosen: { backgroundColor: withAlpha(COLORS.accent, 0.1) },
+  disabled: { opacity: 0.45 },
   label: { flex: 1, fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
   chosenLabel: { fontFamily: FONTS.semiBold, color: COLORS.accentLight },
 });

@@ -23,6 +23,8 @@ interface CommonProps extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   title?: string;
   /** Units that can't be chosen here. */
   excludeIds?: readonly string[];
+  /** A unit's text in the field and in the list. */
+  formatLabel?: (unit: Unit) => string;
 }
 interface SingleProps {
   multiple?: false;
@@ -33,6 +35,8 @@ interface SingleProps {
 interface MultipleProps {
   multiple: true;
   value: readonly string[];
+  /** How many units can be chosen; without it, or with 0, any number. */
+  max?: number;
   onChange: (ids: string[], units: Unit[]) => void;
 }
 export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
@@ -40,7 +44,7 @@ export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
 /** The form field for one unit of the building, or several. */
 export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
   const { units, value, label, placeholder, error, help, required = false, disabled = false, loading = false } = props;
-  const { excludeIds, title, ref, style, testID } = props;
+  const { excludeIds, formatLabel = formatUnit, title, ref, style, testID } = props;
   const multiple = !!props.multiple;
   const { t } = useTranslation('components');
   const [open, setOpen] = useState(false);
@@ -55,12 +59,13 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
   }, [units, excludeIds]);
 
   // A unit without any details can still be chosen.
-  const rowLabel = (unit: Unit) => formatUnit(unit) || t('unitPicker.label');
+  const rowLabel = (unit: Unit) => formatLabel(unit) || t('unitPicker.label');
   const chips: Chosen[] = sortUnits(recordsOf(ids)).map((unit) => {
     const text = rowLabel(unit);
     return { unit, label: text, text: formatUnit(unit, 'short') || text };
   });
   const enabled = !disabled && !loading;
+  const reached = props.multiple && props.max && ids.length >= props.max ? props.max : undefined;
 
   const choose = (next: string[]) => {
     if (props.multiple) props.onChange(next, recordsOf(next));
@@ -71,7 +76,7 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
       setOpen(false);
       if (!ids.includes(unit._id)) choose([unit._id]);
     } else if (ids.includes(unit._id)) choose(ids.filter((id) => id !== unit._id));
-    else choose([...ids, unit._id]);
+    else if (!reached) choose([...ids, unit._id]);
   };
 
   const fieldText = loading
@@ -146,7 +151,15 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
           )
         }
       >
-        <UnitList units={available} multiple={multiple} ids={ids} chips={chips} labelOf={rowLabel} onPress={toggle} />
+        <UnitList
+          units={available}
+          multiple={multiple}
+          ids={ids}
+          reached={reached}
+          chips={chips}
+          labelOf={rowLabel}
+          onPress={toggle}
+        />
       </Sheet>
     </FieldFrame>
   );
