@@ -55,17 +55,22 @@ test('those who were chosen are told of a parcel; one alone is its addressee', a
 
 test('a parcel is handed over once, to somebody of its unit or to another person by name', async () => {
   const { resident, neighbor } = server.people;
-  const { _id } = await register();
+  const { _id } = await register({ notes: 'Caja grande' });
   const deliver = (body: object, by: DemoPerson = 'guard') => server.as(by).patch(`/packages/${_id}/deliver`, body);
 
   await expect(deliver({ deliveredToId: neighbor._id })).rejects.toMatchObject({ status: 400 });
   await expect(deliver({ deliveredToName: ' ' })).rejects.toMatchObject({ status: 400 });
   await expect(deliver({ deliveredToId: resident._id }, 'resident')).rejects.toMatchObject({ status: 403 });
 
-  const delivered = await deliver({ deliveredToId: resident._id });
-  expect(delivered.package).toMatchObject({ status: 'DELIVERED', deliveredTo: { _id: resident._id } });
+  const handOver = { deliveredToId: resident._id, notes: 'Llegó mojada' };
+  const delivered = await deliver(handOver);
+  expect(delivered.package).toMatchObject({
+    status: 'DELIVERED',
+    deliveredTo: { _id: resident._id },
+    notes: 'Caja grande\nLlegó mojada',
+  });
   server.clock.move(60_000);
-  expect(await deliver({ deliveredToId: resident._id })).toEqual(delivered); // the first answer got lost
+  expect(await deliver(handOver)).toEqual(delivered); // the first answer got lost
   await expect(deliver({ deliveredToName: 'Delia Ortega' })).rejects.toMatchObject({ status: 409 });
 });
 

@@ -191,7 +191,8 @@ export const packages = domain(({ store, clock, embed, notify }) => {
         if (!same) fail(409, `Este paquete ya fue entregado a ${nameOfTaker(parcel)}.`, 'DELIVERED');
         return { package: show(parcel, user) };
       }
-      parcels.change(parcel, { status: 'DELIVERED', deliveredAt: clock.iso(), ...taker });
+      const notes = [parcel.notes, anyText(body.notes, 'notas')].filter(Boolean).join('\n');
+      parcels.change(parcel, { status: 'DELIVERED', deliveredAt: clock.iso(), ...taker, notes });
       tell(parcel, 'PACKAGE_DELIVERED', 'Paquete entregado', `Lo retiró ${name} en recepción.`);
       return { package: show(parcel, user) };
     }),

@@ -38,6 +38,6 @@ export interface ActivityJournal {
 }
 
 export const adminActivityAPI = {
-  getJournal: (date: string, period: JournalPeriod) =>
+  getJournal: (date?: string, period: JournalPeriod = 'day') =>
     get<ActivityJournal>('/admin-activity/journal', { period, date }),
 };

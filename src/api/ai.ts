@@ -52,7 +52,7 @@ export const aiAPI = {
   rejectAction: (toolCallId: string, sessionId: string) =>
     post<Outcome>(path`/ai/reject/${toolCallId}`, { sessionId }, SLOW),
   getActiveSession: () => get<{ session?: AISession }>('/ai/session'),
-  newSession: () => post('/ai/session/new'),
+  newSession: () => post<{ session: AISession }>('/ai/session/new'),
   /** The recording is the part "audio". */
   speechToText: (form: Multipart) => post<{ text: string }>('/ai/speech-to-text', form),
   getQuestions: (status?: AIQuestion['status']) => get<{ questions?: AIQuestion[] }>('/ai/questions', { status }),

@@ -8,7 +8,7 @@ export interface AiConfig {
 }
 
 export const aiConfigAPI = {
-  get: (propertyId: string) => get<AiConfig>('/ai-config', { propertyId }),
+  get: (propertyId?: string) => get<AiConfig>('/ai-config', { propertyId }),
   set: (fields: { propertyId: string; provider: string; apiKey?: string; model?: string }) =>
     put<AiConfig>('/ai-config', fields),
 };

@@ -16,9 +16,9 @@ export interface AIDocument {
 
 export const aiDocumentsAPI = {
   list: () => get<{ documents?: AIDocument[] }>('/ai/documents'),
-  uploadFile: (uri: string, name?: string, type?: string) => {
+  uploadFile: (uri: string, name?: string, type?: string, description?: string) => {
     const form = appendUpload(new Multipart(), 'file', { uri, name, type }, 'documento', 'application/octet-stream');
-    return post('/ai/documents/upload-file', form);
+    return post('/ai/documents/upload-file', form.append('description', description));
   },
   remove: (id: string) => del(path`/ai/documents/${id}`),
 };

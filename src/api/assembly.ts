@@ -119,6 +119,7 @@ export interface ProxyOptions {
 
 interface VotableUnit {
   unit: Unit;
+  aliquotValue?: number;
   unitIsUpToDate?: boolean;
   /** "delegated": held by proxy. */
   source?: string;
@@ -174,7 +175,7 @@ export interface VoteBreakdownRow {
 
 export const assemblyAPI = {
   create: (fields: AssemblyFields) => post<{ assembly?: Assembly }>('/assemblies', fields),
-  getAll: () => get<{ assemblies?: Assembly[] }>('/assemblies'),
+  getAll: (query?: object) => get<{ assemblies?: Assembly[] }>('/assemblies', query),
   getById: (id: string) => get<{ assembly: Assembly }>(path`/assemblies/${id}`),
   convene: (id: string) => post(path`/assemblies/${id}/convene`, undefined, SLOW),
   start: (id: string) => post(path`/assemblies/${id}/start`),

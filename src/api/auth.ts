@@ -96,4 +96,6 @@ export const authAPI = {
 
   switchProperty: (propertyId: string, unitId?: string) =>
     post<{ token?: string }>('/auth/switch-property', { propertyId, unitId }),
+  /** A token with which the operator sees that one building. */
+  scopedToken: (propertyId: string) => post<{ token: string }>('/auth/scoped-token', { propertyId }),
 };

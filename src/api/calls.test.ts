@@ -1,3 +1,5 @@
+import { adminActivityAPI } from './adminActivity';
+import { aiDocumentsAPI } from './aiDocuments';
 import { authAPI } from './auth';
 import { brokerAPI } from './broker';
 import { calendarAPI } from './calendar';
@@ -13,6 +15,7 @@ import { mailAPI } from './mail';
 import { packagesAPI } from './packages';
 import { patrolAPI } from './patrol';
 import { propertiesAPI } from './properties';
+import { protocolsAPI } from './protocols';
 import { reportAPI } from './report';
 import { reservationsAPI } from './reservations';
 import { serviceCatalogAPI } from './serviceCatalog';
@@ -41,8 +44,10 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
   [() => usersAPI.delete('u', 'm', 'n'), 'DELETE /users/u?membershipId=m'],
   [() => usersAPI.delete('u', undefined, 'n'), 'DELETE /users/u?unitId=n'],
   [() => propertiesAPI.getUsersByProperty('p', 'ADMIN'), 'GET /users/property/p?role=ADMIN'],
+  [() => propertiesAPI.getUsersByProperty('p'), 'GET /users/property/p'],
+  [() => adminActivityAPI.getJournal(), 'GET /admin-activity/journal?period=day'],
   [() => topicsAPI.getAll(), 'GET /topics'],
-  [() => topicsAPI.getAll('BOARD'), 'GET /topics?audience=BOARD'],
+  [() => topicsAPI.getAll('ABIERTO', 'BOARD'), 'GET /topics?status=ABIERTO&audience=BOARD'],
   [() => topicsAPI.aiSummary(false), 'GET /topics/ai-summary'],
   [() => reportAPI.aiSummary(true), 'GET /reports/ai-summary?refresh=1'],
   [() => mailAPI.agenda(), 'GET /mail/agenda'],
@@ -58,9 +63,22 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
   [() => patrolAPI.startRound(), 'POST /patrol/rounds', {}],
   [() => gymAPI.generateRoutines(), 'POST /gym/routines/generate', {}],
   [() => visitsAPI.checkIn('t'), 'POST /visits/checkin/t', {}],
+  [() => visitsAPI.validateByAlternate('v'), 'PATCH /visits/v/validate-alternate', {}],
+  [() => patrolAPI.completeRound('r'), 'PATCH /patrol/rounds/r/complete', {}],
+  [() => protocolsAPI.duplicate('p'), 'POST /protocols/p/duplicate', {}],
   [() => reportAPI.setTopic('r', null), 'PATCH /reports/r/topic', { topicId: null }],
   [() => propertiesAPI.generateRegistrationLink('p'), 'POST /properties/p/registration-link', { rotate: false }],
   [() => comprobantesAPI.setStatus('c', 'REVISAR'), 'PATCH /comprobantes/c/status', { status: 'REVISAR' }],
+  [
+    () => comprobantesAPI.setStatus('c', 'REVISAR', 'Falta la fecha'),
+    'PATCH /comprobantes/c/status',
+    { status: 'REVISAR', adminNote: 'Falta la fecha' },
+  ],
+  [
+    () => packagesAPI.markAsDelivered('p', undefined, 'Caja mojada', 'Delia'),
+    'PATCH /packages/p/deliver',
+    { notes: 'Caja mojada', deliveredToName: 'Delia' },
+  ],
   [
     () => calendarAPI.bulkCreate([], 'Agua'),
     'POST /calendar/bulk',
@@ -173,9 +191,14 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
     ['names=Remo', 'photos=a.heic (image/heic)', 'names=Bici', 'photos=a.heic (image/heic)'],
   ],
   [
-    () => gymAPI.generateCustomRoutine('Suave', bare),
+    () => gymAPI.generateCustomRoutine('Suave', bare, 'Lunes'),
     'POST /gym/routines/generate-custom',
-    ['description=Suave', 'photo=area.jpg (image/jpeg)'],
+    ['description=Suave', 'title=Lunes', 'photo=area.jpg (image/jpeg)'],
+  ],
+  [
+    () => aiDocumentsAPI.uploadFile('file:///a', undefined, undefined, 'Reglamento'),
+    'POST /ai/documents/upload-file',
+    ['file=documento (application/octet-stream)', 'description=Reglamento'],
   ],
 ];
 

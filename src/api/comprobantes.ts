@@ -35,6 +35,7 @@ export const comprobantesAPI = {
     post<{ proof?: PaymentProof }>('/comprobantes', new Multipart({ file: proofPart(file, 'comprobante') })),
   remove: (id: string) => del(path`/comprobantes/${id}`),
   adminList: (query: { from: string; to: string }) => get<{ proofs?: PaymentProof[] }>('/comprobantes', query),
-  setStatus: (id: string, status: PaymentProofStatus) =>
-    patch<{ proof: PaymentProof }>(path`/comprobantes/${id}/status`, { status }),
+  /** The note is for the owner. */
+  setStatus: (id: string, status: PaymentProofStatus, note?: string) =>
+    patch<{ proof: PaymentProof }>(path`/comprobantes/${id}/status`, { status, adminNote: note }),
 };

@@ -37,6 +37,12 @@ export type IncidentSeverity = keyof typeof IncidentSeverity;
 export const ScanPointStatus = named('OK', 'NOVEDAD');
 export type ScanPointStatus = keyof typeof ScanPointStatus;
 
+export const ChatType = named('GUARD_TO_RESIDENT', 'RESIDENT_TO_GUARD');
+export type ChatType = keyof typeof ChatType;
+
+export const ChatStatus = named('ACTIVE', 'CLOSED');
+export type ChatStatus = keyof typeof ChatStatus;
+
 export const TargetAudience = named('ALL', 'OWNERS', 'RESIDENTS', 'SECURITY', 'OWNERS_RESIDENTS');
 export type TargetAudience = keyof typeof TargetAudience;
 
@@ -70,6 +76,15 @@ export const AIMessageRole = {
   SYSTEM: 'system',
 } as const;
 export type AIMessageRole = (typeof AIMessageRole)[keyof typeof AIMessageRole];
+
+export const AIToolCallStatus = {
+  PENDING: 'pending',
+  CONFIRMED: 'confirmed',
+  REJECTED: 'rejected',
+  EXECUTED: 'executed',
+  ERROR: 'error',
+} as const;
+export type AIToolCallStatus = (typeof AIToolCallStatus)[keyof typeof AIToolCallStatus];
 
 export const AssemblyType = named('ORDINARY', 'EXTRAORDINARY');
 export type AssemblyType = keyof typeof AssemblyType;

@@ -68,7 +68,7 @@ export const expedienteAPI = {
   submitDescargo: (id: string, text: string, file?: Partial<PickedFile> | null) => {
     const { uri, name, type } = file ?? {};
     const body = uri ? appendUpload(new Multipart({ text }), 'file', { uri, name, type }, 'descargo') : { text };
-    return post<Answer>(path`/expediente/${id}/descargo`, body);
+    return post<Answer & { late?: boolean }>(path`/expediente/${id}/descargo`, body);
   },
   castVote: (id: string, choice: BallotChoice) => post<Answer>(path`/expediente/${id}/vote`, { choice }),
   resolve: (id: string, resolution: Resolution, note?: string) =>

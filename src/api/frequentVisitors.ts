@@ -44,7 +44,7 @@ type List = { frequentVisitors?: FrequentVisitor[] };
 
 export const frequentVisitorsAPI = {
   create: (fields: FrequentVisitorFields) => post<Answer & { qrCode: string }>('/frequent-visitors', fields),
-  getMyFrequentVisitors: () => get<List>('/frequent-visitors/my'),
+  getMyFrequentVisitors: (activeOnly?: boolean) => get<List>('/frequent-visitors/my', { activeOnly }),
   getById: (id: string) => get<Answer>(path`/frequent-visitors/my/${id}`),
   /** The pass as a picture. */
   getQR: (id: string) => get<{ qrCode: string }>(path`/frequent-visitors/my/${id}/qr`),

@@ -57,9 +57,9 @@ export const gymAPI = {
     (await post<{ name?: string }>('/gym/equipment/detect', new Multipart({ photo }))).name,
 
   /** The server answers with the number of routines to expect, and makes them afterwards. */
-  generateRoutines: () => post<{ total?: number }>('/gym/routines/generate', {}),
-  generateCustomRoutine: (description: string, photo?: PickedFile | null) => {
-    const form = new Multipart({ description });
+  generateRoutines: (key?: string) => post<{ total?: number }>('/gym/routines/generate', { key }),
+  generateCustomRoutine: (description: string, photo?: PickedFile | null, title?: string) => {
+    const form = new Multipart({ description, title });
     return post('/gym/routines/generate-custom', photo ? appendUpload(form, 'photo', photo, 'area.jpg') : form);
   },
   listRoutines: async () => (await get<{ routines?: GymRoutine[] }>('/gym/routines')).routines ?? [],

@@ -55,6 +55,6 @@ export const packagesAPI = {
   getById: (id: string) => get<{ package: Package }>(path`/packages/${id}`),
   validateQR: (code: string) => get<{ package: Package }>(path`/packages/validate/${code}`),
   /** To a member of the unit, or to the person of that name. */
-  markAsDelivered: (id: string, deliveredToId?: string, deliveredToName?: string) =>
-    patch<{ package: Package }>(path`/packages/${id}/deliver`, { deliveredToId, deliveredToName }),
+  markAsDelivered: (id: string, deliveredToId?: string, notes?: string, deliveredToName?: string) =>
+    patch<{ package: Package }>(path`/packages/${id}/deliver`, { deliveredToId, notes, deliveredToName }),
 };

@@ -87,7 +87,8 @@ function pointForm(fields: ControlPointFields, image?: PickedFile | null) {
 export const patrolAPI = {
   createControlPoint: (fields: ControlPointFields, image?: PickedFile | null) =>
     post('/patrol/control-points', pointForm(fields, image)),
-  getControlPoints: () => get<{ controlPoints?: ControlPoint[] }>('/patrol/control-points'),
+  getControlPoints: (includeInactive?: boolean) =>
+    get<{ controlPoints?: ControlPoint[] }>('/patrol/control-points', { includeInactive }),
   updateControlPoint: (id: string, fields: ControlPointFields, image?: PickedFile | null) =>
     patch(path`/patrol/control-points/${id}`, image?.uri ? pointForm(fields, image) : fields),
   deleteControlPoint: (id: string) => del(path`/patrol/control-points/${id}`),
@@ -111,7 +112,7 @@ export const patrolAPI = {
   },
   reportIncident: (roundId: string, fields: { description: string; location?: string; severity: IncidentSeverity }) =>
     post(path`/patrol/rounds/${roundId}/incident`, fields),
-  completeRound: (roundId: string) => patch(path`/patrol/rounds/${roundId}/complete`, {}),
+  completeRound: (roundId: string, notes?: string) => patch(path`/patrol/rounds/${roundId}/complete`, { notes }),
   getRoundHistory: (query: { limit: number; page?: number }) =>
     get<{ rounds?: PatrolRound[]; pagination?: Pagination }>('/patrol/rounds', query),
   getRoundById: (roundId: string) => get<{ round: PatrolRound }>(path`/patrol/rounds/${roundId}`),

@@ -24,7 +24,7 @@ export const propertiesAPI = {
   generateRegistrationLink: (id: string, rotate = false) =>
     post<{ url: string }>(path`/properties/${id}/registration-link`, { rotate }),
 
-  getUsersByProperty: (propertyId: string, role: UserRole) =>
+  getUsersByProperty: (propertyId: string, role?: UserRole) =>
     get<{ users?: User[] }>(path`/users/property/${propertyId}`, { role }),
   /** `hadAccount`: they keep their own password, and the one sent is nobody's. */
   createAdminForProperty: (propertyId: string, fields: AdminFields) =>

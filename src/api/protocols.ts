@@ -80,13 +80,14 @@ export interface StepAnswer {
 }
 
 export const protocolsAPI = {
-  getAll: () => get<{ protocols?: Protocol[] }>('/protocols'),
+  getAll: (query?: object) => get<{ protocols?: Protocol[] }>('/protocols', query),
   getById: (id: string) => get<{ protocol: Protocol }>(path`/protocols/${id}`),
   create: (fields: ProtocolFields) => post('/protocols', fields),
   update: (id: string, fields: ProtocolFields | { isActive: boolean }) =>
     patch<{ protocol: Protocol }>(path`/protocols/${id}`, fields),
   delete: (id: string) => del(path`/protocols/${id}`),
-  duplicate: (id: string) => post<{ protocol: Protocol }>(path`/protocols/${id}/duplicate`, {}),
+  duplicate: (id: string, newName?: string) =>
+    post<{ protocol: Protocol }>(path`/protocols/${id}/duplicate`, { newName }),
 
   /** Goes on with the user's open run, if there is one. */
   startExecution: (id: string) => post<StartAnswer>(path`/protocols/${id}/execute`),

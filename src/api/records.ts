@@ -59,6 +59,7 @@ export interface Membership {
   unit?: Ref<Unit> | null;
   role: UserRole;
   isTenant?: boolean;
+  status?: UserStatus | 'INACTIVE';
 }
 
 export interface Property {

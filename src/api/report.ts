@@ -46,11 +46,12 @@ export const reportAPI = {
     post('/reports', appendMedia(new Multipart({ category, description, isUrgent }), named(media))),
   getMyReports: (status?: Query['status']) => get<List>('/reports/my-reports', { status }),
   getAll: (query?: Query) => get<List>('/reports/all', query),
-  getUnreadCount: () => get<{ count: number }>('/reports/unread-count'),
+  getUnreadCount: () => get<{ count: number; latestReportId?: string }>('/reports/unread-count'),
   aiSummary: (refresh?: boolean) =>
     get<AiSummaryResponse>('/reports/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   getById: (id: string) => get<Answer>(path`/reports/${id}`),
-  updateStatus: (id: string, status: ReportStatus) => patch<Answer>(path`/reports/${id}/status`, { status }),
+  updateStatus: (id: string, status: ReportStatus, note?: string) =>
+    patch<Answer>(path`/reports/${id}/status`, { status, note }),
   /** null takes the report out of its topic. */
   setTopic: (id: string, topicId: string | null) => patch<{ report: Report }>(path`/reports/${id}/topic`, { topicId }),
   sendMessage: (id: string, content: string, attachments?: PickedFile[]) =>

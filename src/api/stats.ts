@@ -82,10 +82,10 @@ export interface AiUsage {
 
 export const statsAPI = {
   getBoardSummary: () => get<BoardSummary>('/stats/board'),
-  getSpaceUsage: (months: number) => get<SpaceUsageReport>('/stats/board/space-usage', { months }),
+  getSpaceUsage: (months = 6) => get<SpaceUsageReport>('/stats/board/space-usage', { months }),
   getAdminStats: () => get<AdminStats>('/stats/admin'),
   getUserStats: () => get<{ activeReservations?: number; pendingVisits?: number }>('/stats/user'),
   getAlerts: () => get<{ alerts?: AttentionAlert[] }>('/stats/alerts'),
   getServerHealth: () => get<ServerHealth>('/stats/server-health'),
-  getAiUsage: (days: number) => get<AiUsage>('/stats/ai-usage', { days }),
+  getAiUsage: (days = 30) => get<AiUsage>('/stats/ai-usage', { days }),
 };

@@ -128,7 +128,8 @@ export interface LinkedReport extends Pick<Report, '_id' | 'status' | 'isUrgent'
 type Answer = { topic: Topic };
 
 export const topicsAPI = {
-  getAll: (audience?: TopicAudience) => get<{ topics?: Topic[] }>('/topics', { audience }),
+  getAll: (status?: TopicStatus, audience?: TopicAudience) =>
+    get<{ topics?: Topic[] }>('/topics', { status, audience }),
   getUnreadCount: () => get<{ count: number }>('/topics/unread-count'),
   aiSummary: (refresh?: boolean) =>
     get<AiSummaryResponse>('/topics/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
@@ -138,7 +139,9 @@ export const topicsAPI = {
       appendMedia(new Multipart({ title, description, audience, category, sourceReportId }), media),
     ),
   getById: (id: string) => get<Answer & { linkedReports?: LinkedReport[]; votes?: TopicVote[] }>(path`/topics/${id}`),
-  updateStatus: (id: string, status: TopicStatus) => patch<Answer>(path`/topics/${id}/status`, { status }),
+  /** The note becomes an update of the topic. */
+  updateStatus: (id: string, status: TopicStatus, note?: string) =>
+    patch<Answer>(path`/topics/${id}/status`, { status, note }),
   updateCategory: (id: string, category: TopicCategory) => patch(path`/topics/${id}/category`, { category }),
   /** Sent as a form even without attachments. */
   sendMessage: (id: string, content: string, attachments?: FilePart[]) =>

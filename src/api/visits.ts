@@ -62,7 +62,7 @@ export interface WalkIn {
 
 export const visitsAPI = {
   create: (fields: VisitFields) => post<{ visit: Visit }>('/visits', fields),
-  getMyVisits: () => get<{ visits?: Visit[] }>('/visits/my-visits'),
+  getMyVisits: (status?: VisitStatus) => get<{ visits?: Visit[] }>('/visits/my-visits', { status }),
   getDayLog: (date: string) => get<{ visits?: Visit[] }>('/visits/day-log', { date }),
   getAll: (query?: { status?: VisitStatus }) => get<{ visits?: Visit[] }>('/visits/all', query),
   remove: (id: string) => del(path`/visits/${id}`),
@@ -83,7 +83,9 @@ export const visitsAPI = {
   markDeparted: (id: string) => patch(path`/visits/${id}/depart`),
 
   getPendingValidation: () => get<{ visits?: Visit[] }>('/visits/pending-validation'),
-  validateByOwner: (id: string, action: 'approve' | 'reject') => patch(path`/visits/${id}/validate`, { action }),
+  validateByOwner: (id: string, action: 'approve' | 'reject', rejectedReason?: string) =>
+    patch(path`/visits/${id}/validate`, { action, rejectedReason }),
   /** For a guard who has asked the unit by other means, by phone, say. */
-  validateByAlternate: (id: string) => patch<{ visit: Visit }>(path`/visits/${id}/validate-alternate`, {}),
+  validateByAlternate: (id: string, note?: string) =>
+    patch<{ visit: Visit }>(path`/visits/${id}/validate-alternate`, { note }),
 };

@@ -87,8 +87,14 @@ export const RADIUS = { xs: 4, sm: 8, md: 12, lg: 16, xl: 20, xxl: 24, full: 999
 export const ICON_SIZES = { xs: 16, sm: 20, md: 24, lg: 32, xl: 48 } as const;
 
 /** Android uses the elevation only, browsers the rest. */
-const shadow = (height: number, shadowOpacity: number, shadowRadius: number, elevation: number) => ({
-  shadowColor: '#000',
+const shadow = (
+  height: number,
+  shadowOpacity: number,
+  shadowRadius: number,
+  elevation: number,
+  shadowColor = '#000',
+) => ({
+  shadowColor,
   shadowOffset: { width: 0, height },
   shadowOpacity,
   shadowRadius,
@@ -96,9 +102,11 @@ const shadow = (height: number, shadowOpacity: number, shadowRadius: number, ele
 });
 
 export const SHADOWS = {
+  none: shadow(0, 0, 0, 0, 'transparent'),
   small: shadow(2, 0.25, 4, 2),
   medium: shadow(4, 0.35, 10, 4),
   large: shadow(8, 0.45, 20, 8),
+  glow: shadow(0, 0.3, 12, 6, COLORS.accent),
 };
 
 /** Inter's weights, under the names they are loaded by. */

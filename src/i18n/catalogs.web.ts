@@ -9,7 +9,7 @@ import esComponents from './es/components.json';
 import esLabels from './es/labels.json';
 
 /** In a browser, only the texts that are needed before the sign-in. */
-export const atStart = {
+export const resources = {
   es: { common: esCommon, labels: esLabels, auth: esAuth, components: esComponents },
   en: { common: enCommon, labels: enLabels, auth: enAuth, components: enComponents },
 };

@@ -10,7 +10,7 @@ import {
   formatPeriod,
   formatRelative,
   formatTime,
-  keepAmount,
+  sanitizeAmount,
   keepNumber,
   panamaDateKey,
   parseDate,
@@ -102,7 +102,7 @@ test.each([
   [',', ',', null],
   ['abc', '', null],
 ])('of %p typed as an amount, %p stays and means %p', (typed, kept, number) => {
-  expect(keepAmount(typed)).toBe(kept);
+  expect(sanitizeAmount(typed)).toBe(kept);
   expect(readAmount(kept)).toBe(number);
 });
 

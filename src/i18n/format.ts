@@ -4,7 +4,7 @@ import i18n from './i18n';
  * Every building lies in Panama, five hours behind UTC all year: days and times are shown in its time, wherever the
  * phone is.
  */
-const TIME_ZONE = 'America/Panama';
+export const TIME_ZONE = 'America/Panama';
 const PANAMA_OFFSET = 5 * 3_600_000;
 const DAY = 86_400_000;
 
@@ -166,7 +166,7 @@ export const onlyDigits = (text: string) => text.replace(/\D/g, '');
 
 /**
  * Keeps of a typed text what a number can hold: digits, and so many decimals after a point, which may be a comma. Areas,
- * hours and percentages have no thousands: for money there is `keepAmount`.
+ * hours and percentages have no thousands: for money there is `sanitizeAmount`.
  */
 export function keepNumber(text: string, decimals: number): string {
   if (!decimals) return onlyDigits(text);
@@ -185,7 +185,7 @@ export function readNumber(text: string): number | null {
  * there is room for three digits as long as they may be thousands. The point of a pasted "B/. 1,250" belongs to Panama's
  * currency.
  */
-export function keepAmount(text: string): string {
+export function sanitizeAmount(text: string): string {
   const plain = text.replace('B/.', '').replace(/[^\d.,]/g, '');
   const [whole, separator] = /^\d*(?:([.,])\d{3}(?=[.,])(?:\1\d{3}(?=[.,]))*)?/.exec(plain)!;
   const [point = '', ...rest] = plain.slice(whole.length);

@@ -1,11 +1,11 @@
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { deviceLanguage, setPageLanguage } from '@/platform/deviceLanguage';
-import { atStart, loadRest } from './catalogs';
+import { loadRest, resources } from './catalogs';
 
-const SUPPORTED = ['es', 'en'] as const;
+export const SUPPORTED = ['es', 'en'] as const;
 export type Language = (typeof SUPPORTED)[number];
-const DEFAULT_LANG: Language = 'es';
+export const DEFAULT_LANG: Language = 'es';
 
 /** "en-US" → "en"; whatever we don't speak becomes Spanish. */
 export function normalizeLang(tag?: string | null): Language {
@@ -26,10 +26,10 @@ export function initI18n(language?: Language) {
   if (!i18next.isInitialized) {
     i18next.on('languageChanged', setPageLanguage);
     i18next.use(initReactI18next).init({
-      resources: atStart,
+      resources,
       lng: language ?? detectDeviceLang(),
       fallbackLng: DEFAULT_LANG,
-      ns: Object.keys(atStart.es),
+      ns: Object.keys(resources.es),
       defaultNS: 'common',
       interpolation: { escapeValue: false },
       returnNull: false,

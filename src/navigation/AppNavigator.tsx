@@ -45,7 +45,7 @@ function Screens() {
   const { isAuthenticated } = useAuth();
   const departures = useDepartures();
   const path = useWaitingPath(isAuthenticated, departures);
-  return isAuthenticated ? <SignedIn departures={departures} path={path} /> : <SignedOut departures={departures} />;
+  return isAuthenticated ? <SignedIn departures={departures} path={path} /> : <AuthStack departures={departures} />;
 }
 
 /**
@@ -84,7 +84,7 @@ function useDepartures(): number {
 const Stack = createNativeStackNavigator();
 const linking = linkingFor(signInScreens);
 
-const SignedOut = ({ departures }: { departures: number }) => (
+const AuthStack = ({ departures }: { departures: number }) => (
   <Container linking={linking} initialState={departures ? NO_ADDRESS : undefined}>
     <Stack.Navigator
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: COLORS.background } }}

@@ -12,6 +12,7 @@ import { notifications } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
 import { appScreens } from './routes';
 import { screensFor } from './SignedIn';
+import { getTabBarLayout } from './tabBar';
 import { tabsFor, type HasRole } from './tabs';
 import { handleNotificationData, handleNotificationResponse, handleStartingTap } from './taps';
 
@@ -262,4 +263,12 @@ test("the guard's raised button opens the scanner over the tab that was showing"
   }
   await act(() => navigationRef.goBack());
   expect(current()?.name).toBe('Home');
+});
+
+test.each([
+  [0, 8, 64],
+  [20.4, 20, 76],
+  [34, 34, 90],
+])('above a system bar of %d, the tabs keep %d free and are %d high', (inset, paddingBottom, height) => {
+  expect(getTabBarLayout(inset)).toEqual({ paddingTop: 6, paddingBottom, height });
 });

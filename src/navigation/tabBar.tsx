@@ -7,25 +7,28 @@ import { useTranslation } from '@/i18n/text';
 import { Icon, type IconName } from '@/kit/Icon';
 import { getContentMaxWidth } from '@/kit/layout/contentWidth';
 
-const PADDING_TOP = 6;
-const CONTENT_HEIGHT = 50;
-const MIN_PADDING_BOTTOM = 8;
+export const TAB_BAR_PADDING_TOP = 6;
+export const TAB_BAR_CONTENT_HEIGHT = 50;
+export const TAB_BAR_MIN_PADDING_BOTTOM = 8;
 
 /** For tabs whose screen leaves room for the status bar itself. */
 export const SELF_INSET_SCENE = { backgroundColor: COLORS.background, paddingTop: 0 };
+
+export function getTabBarLayout(bottomInset: number) {
+  const paddingBottom = Math.max(Math.round(bottomInset), TAB_BAR_MIN_PADDING_BOTTOM);
+  return {
+    paddingTop: TAB_BAR_PADDING_TOP,
+    paddingBottom,
+    height: TAB_BAR_PADDING_TOP + TAB_BAR_CONTENT_HEIGHT + paddingBottom,
+  };
+}
 
 /** In wide windows, the tabs are as wide as the screens' column. */
 function useBarPlace() {
   const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const column = getContentMaxWidth('list') ?? width;
-  const paddingBottom = Math.max(Math.round(bottom), MIN_PADDING_BOTTOM);
-  return {
-    paddingTop: PADDING_TOP,
-    paddingBottom,
-    height: PADDING_TOP + CONTENT_HEIGHT + paddingBottom,
-    paddingHorizontal: Math.max(0, (width - column) / 2),
-  };
+  return { ...getTabBarLayout(bottom), paddingHorizontal: Math.max(0, (width - column) / 2) };
 }
 
 export function useTabScreenOptions(): BottomTabNavigationOptions {

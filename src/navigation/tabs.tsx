@@ -53,7 +53,7 @@ const broadcasts: Tab = {
 const profile: Tab = { title: 'profile', icon: 'user', path: 'perfil', component: accountsTabs.Profile };
 const home: Tab = { title: 'home', icon: 'house', path: 'inicio', component: homeTabs.Home };
 
-const residentTabs: TabSet = {
+const ResidentTabs: TabSet = {
   Home: home,
   Notifications: {
     title: 'alerts',
@@ -68,7 +68,7 @@ const residentTabs: TabSet = {
   Profile: profile,
 };
 
-const guardTabs: TabSet = {
+const SecurityTabs: TabSet = {
   Home: home,
   IncidentLog: {
     title: 'incidentLog',
@@ -103,7 +103,7 @@ const dashboard = (component: ComponentType<any>): Tab => ({
   component,
 });
 
-const adminTabs: TabSet = {
+const AdminTabs: TabSet = {
   Dashboard: dashboard(homeTabs.AdminDashboard),
   Messages: messages,
   Reports: reports,
@@ -117,7 +117,7 @@ const adminTabs: TabSet = {
   Profile: profile,
 };
 
-const boardTabs: TabSet = {
+const BoardTabs: TabSet = {
   Dashboard: dashboard(homeTabs.BoardDashboard),
   Messages: messages,
   Reports: reports,
@@ -125,7 +125,7 @@ const boardTabs: TabSet = {
   Profile: profile,
 };
 
-const operatorTabs: TabSet = {
+const SuperAdminTabs: TabSet = {
   Properties: { title: 'properties', icon: 'building-2', path: 'propiedades', component: consoleTabs.Properties },
   AiUsageStats: { title: 'aiStats', icon: 'chart-column', path: 'uso-ia', component: consoleTabs.AiUsageStats },
   NeighborServices: {
@@ -142,11 +142,11 @@ export type HasRole = (roles: readonly UserRole[]) => boolean;
 
 /** The tabs of the role held in the current building. */
 export function tabsFor(hasRole: HasRole): TabSet {
-  if (hasRole(['SUPER_ADMIN'])) return operatorTabs;
-  if (hasRole(['BOARD'])) return boardTabs;
-  if (hasRole(['ADMIN'])) return adminTabs;
-  if (hasRole(['SECURITY'])) return guardTabs;
-  return residentTabs;
+  if (hasRole(['SUPER_ADMIN'])) return SuperAdminTabs;
+  if (hasRole(['BOARD'])) return BoardTabs;
+  if (hasRole(['ADMIN'])) return AdminTabs;
+  if (hasRole(['SECURITY'])) return SecurityTabs;
+  return ResidentTabs;
 }
 
 const Tabs = createBottomTabNavigator();
@@ -187,8 +187,8 @@ export function MainTabs() {
       key={Object.keys(tabs).join()} // another role has other screens behind tabs of the same name
       screenOptions={screenOptions}
       screenLayout={({ children }) => <TabContent>{children}</TabContent>} // called, not rendered: hooks need this
-      tabBar={tabs === guardTabs ? guardTabBar : undefined}
-      backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'}
+      tabBar={tabs === SecurityTabs ? guardTabBar : undefined}
+      backBehavior={tabs === SecurityTabs ? 'history' : 'firstRoute'}
     >
       {Object.entries(tabs).map(([name, tab]) => (
         <Tabs.Screen key={name} name={name} component={tab.component} options={optionsOf(tab)} />

@@ -79,7 +79,7 @@ interface Props {
 /** Counts what is unread or waits for this person: loaded every 30 seconds, and raised at once by live events. */
 export function NotificationProvider({ children, showBanner }: Props) {
   const { isAuthenticated, user, refreshUser, confirmUser } = useAuth();
-  const { listen } = useSocket();
+  const { listen, onNotification, onNewMessage, onGlobalMessage } = useSocket();
   const [counts, setCounts] = useState(NONE);
   const building = idOf(user?.propertyId);
   // The counts of one building say nothing about another.
@@ -155,16 +155,25 @@ export function NotificationProvider({ children, showBanner }: Props) {
     };
 
     const subscriptions = [
-      listen('notification', hear),
-      listen('newMessage', (payload) => {
+      onNotification(hear),
+      onNewMessage((payload) => {
         raise('unreadMessagesCount');
         if (isBeingRead(payload.chatId)) return;
         showBanner('Nuevo mensaje', payload.message?.content || payload.content || 'Tienes un mensaje nuevo');
       }),
-      listen('globalMessage', () => raise('unreadBroadcastsCount')),
+      onGlobalMessage(() => raise('unreadBroadcastsCount')),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  }, [isAuthenticated, building, showBanner, refreshUser, refreshCounts, listen]);
+  }, [
+    isAuthenticated,
+    building,
+    showBanner,
+    refreshUser,
+    refreshCounts,
+    onNotification,
+    onNewMessage,
+    onGlobalMessage,
+  ]);
 
   const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
   const counting = useMemo(

@@ -4,7 +4,7 @@ import { STORAGE_KEYS } from '@/config';
 import { notifications } from '@/platform/notifications';
 import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
-import { initializePushNotifications, removePushTokenFromServer } from './push';
+import { initializePushNotifications, removePushTokenFromServer, sendPushTokenToServer } from './push';
 
 const sent = jest.fn();
 let getToken: jest.SpiedFunction<typeof notifications.getToken>;
@@ -39,9 +39,13 @@ test('registers the device, and takes it off the list at sign-out', async () => 
   expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBeNull();
 });
 
-test('a refused registration keeps the former token', async () => {
+test.each([
+  ['is refused', () => Promise.resolve({ ok: false })],
+  ['finds no connection', () => Promise.reject(new TypeError('Network request failed'))],
+])('a registration that %s keeps the former token, and can be tried again', async (_, answer) => {
   await storage.set(STORAGE_KEYS.PUSH_TOKEN, 'former');
-  sent.mockResolvedValue({ ok: false });
+  sent.mockImplementation(answer);
+  expect(await sendPushTokenToServer('device')).toBe(false);
   await expect(initializePushNotifications()).rejects.toThrow();
   expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('former');
 });

@@ -9,7 +9,7 @@ import { getHuaweiToken } from './huaweiPush';
 const REMOVAL_LIMIT = 5000;
 
 /** The device's push token; null where the device has none or its user refuses notifications. */
-async function registerForPushNotificationsAsync(options = { ask: true }): Promise<string | null> {
+export async function registerForPushNotificationsAsync(options = { ask: true }): Promise<string | null> {
   if (IS_HUAWEI) return getHuaweiToken();
   if (!notifications.isAvailable()) {
     console.log('Push notifications require a physical device');
@@ -33,13 +33,26 @@ const call = (method: 'POST' | 'DELETE', bearer: string, body: object, signal?: 
     signal,
   });
 
-async function sendPushTokenToServer(pushToken: string, signal: AbortSignal) {
-  const bearer = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
-  if (!bearer) return console.log('No auth token, cannot register push token');
-  const answer = await call('POST', bearer, { pushToken, platform: IS_HUAWEI ? 'huawei' : 'android' }, signal);
-  if (!answer.ok) throw new Error('Failed to register push token with server');
-  await storage.set(STORAGE_KEYS.PUSH_TOKEN, pushToken).catch(() => undefined);
-  console.log('Push token registered with server');
+/** Registers the device of that push token. True once the server has it; else false, and the log says why. */
+export async function sendPushTokenToServer(pushToken: string, signal?: AbortSignal): Promise<boolean> {
+  try {
+    const bearer = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+    if (!bearer) {
+      console.log('No auth token, cannot register push token');
+      return false;
+    }
+    const answer = await call('POST', bearer, { pushToken, platform: IS_HUAWEI ? 'huawei' : 'android' }, signal);
+    if (!answer.ok) {
+      console.log('Failed to register push token with server');
+      return false;
+    }
+    await storage.set(STORAGE_KEYS.PUSH_TOKEN, pushToken).catch(() => undefined);
+    console.log('Push token registered with server');
+    return true;
+  } catch (error) {
+    logFailure('Error sending push token to server:', error);
+    return false;
+  }
 }
 
 let registration = new AbortController();
@@ -48,7 +61,8 @@ let registration = new AbortController();
 export async function initializePushNotifications(): Promise<void> {
   const { signal } = (registration = new AbortController());
   const token = await registerForPushNotificationsAsync();
-  if (token && !signal.aborted) await sendPushTokenToServer(token, signal);
+  if (!token || signal.aborted) return;
+  if (!(await sendPushTokenToServer(token, signal))) throw new Error('The server has not registered this device');
 }
 
 async function remove(signal: AbortSignal) {

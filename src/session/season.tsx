@@ -39,10 +39,13 @@ export const effectiveSeasonMode = (global: string, building?: string | null): s
   building === 'auto' || building === 'off' || isSeason(building) ? building : global;
 
 const SeasonContext = createContext<{
+  /** The building's own mode, or else the global one. */
+  mode: string;
   season: SeasonKey | null;
   /** Sets the global mode, as the server has it now. */
   follow: (global: string) => void;
 }>({
+  mode: 'auto',
   season: seasonForDate(),
   follow: () => undefined,
 });
@@ -77,7 +80,8 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
     }
   }, AFTER_FIRST_SCREEN);
 
-  const season = resolveSeason(effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season));
-  const value = useMemo(() => ({ season, follow }), [season, follow]);
+  const mode = effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season);
+  const season = resolveSeason(mode);
+  const value = useMemo(() => ({ mode, season, follow }), [mode, season, follow]);
   return <SeasonContext.Provider value={value}>{children}</SeasonContext.Provider>;
 }

@@ -30,7 +30,9 @@ async function signIn() {
 
 test('the connection stays while the profile is read again, and is replaced once something in it has changed', async () => {
   const result = await signIn();
-  const { socket } = result.current;
+  const { socket, onVisitNew } = result.current;
+  const listener = jest.fn();
+  const stop = onVisitNew(listener);
   await act(async () => void (await result.current.refreshUser()));
   expect([result.current.socket === socket, result.current.isConnected]).toEqual([true, true]);
 
@@ -38,6 +40,13 @@ test('the connection stays while the profile is read again, and is replaced once
   await act(async () => void (await result.current.refreshUser()));
   expect(result.current.user?.phone).toBe('6000-0000');
   await waitFor(() => expect([result.current.socket === socket, result.current.isConnected]).toEqual([false, true]));
+
+  expect(result.current.onVisitNew).toBe(onVisitNew);
+  await waitFor(() => {
+    server.emit({ user: server.people.owner._id }, 'visit:new', { visitId: 'v' }); // the room may still be opening
+    expect(listener).toHaveBeenCalledWith({ visitId: 'v' });
+  });
+  stop();
   await act(() => result.current.signOut());
 });
 

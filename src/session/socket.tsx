@@ -11,14 +11,22 @@ import { useAuth } from './session';
 /** Without the server's events: all of them come in through `onAny`, and are handed on by `listen`. */
 type Connection = Socket<Record<never, never>, { [E in keyof ClientEvents]: (id: ClientEvents[E]) => void }>;
 
-/** Returns how to unsubscribe. */
-type Listen = <E extends ServerEvent>(event: E, listener: (payload: Heard<E>) => void) => () => void;
+type Listener<E extends ServerEvent> = (payload: Heard<E>) => void;
+type Unsubscribe = () => void;
 
-interface Channel {
+/** The same functions for the provider's whole life. */
+interface Subscriptions {
+  listen: <E extends ServerEvent>(event: E, listener: Listener<E>) => Unsubscribe;
+  onNotification: (listener: Listener<'notification'>) => Unsubscribe;
+  onNewMessage: (listener: Listener<'newMessage'>) => Unsubscribe;
+  onGlobalMessage: (listener: Listener<'globalMessage'>) => Unsubscribe;
+  onVisitNew: (listener: Listener<'visit:new'>) => Unsubscribe;
+}
+
+interface Channel extends Subscriptions {
   /** Null while signed out. */
   socket: Connection | null;
   isConnected: boolean;
-  listen: Listen;
 }
 
 const SocketContext = createContext<Channel | null>(null);
@@ -26,7 +34,7 @@ const SocketContext = createContext<Channel | null>(null);
 /** Subscriptions outlive the connection: listeners also hear the events of the next one. */
 function createSubscriptions() {
   const listeners = new Map<string, Set<(payload: any) => void>>();
-  const listen: Listen = (event, listener) => {
+  const listen: Subscriptions['listen'] = (event, listener) => {
     const those = listeners.get(event) ?? new Set();
     listeners.set(event, those.add(listener));
     return () => void those.delete(listener);
@@ -36,13 +44,20 @@ function createSubscriptions() {
     const told = withoutNulls(payload ?? {});
     listeners.get(event)?.forEach((listener) => listener(told));
   };
-  return { listen, hear };
+  const subscriptions: Subscriptions = {
+    listen,
+    onNotification: (listener) => listen('notification', listener),
+    onNewMessage: (listener) => listen('newMessage', listener),
+    onGlobalMessage: (listener) => listen('globalMessage', listener),
+    onVisitNew: (listener) => listen('visit:new', listener),
+  };
+  return { subscriptions, hear };
 }
 
 /** One connection while somebody is signed in, replaced whenever something in their profile has changed. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const { isAuthenticated, user, token } = useAuth();
-  const [{ listen, hear }] = useState(createSubscriptions);
+  const [{ subscriptions, hear }] = useState(createSubscriptions);
   const [socket, setSocket] = useState<Connection | null>(null);
   const [isConnected, setConnected] = useState(false);
   /** Events may have been missed. Outlives the connection, which a changed profile may replace while it is cut off. */
@@ -88,7 +103,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [isAuthenticated, user, hear]);
 
-  const channel = useMemo(() => ({ socket, isConnected, listen }), [socket, isConnected, listen]);
+  const channel = useMemo(() => ({ socket, isConnected, ...subscriptions }), [socket, isConnected, subscriptions]);
   return <SocketContext.Provider value={channel}>{children}</SocketContext.Provider>;
 }
 

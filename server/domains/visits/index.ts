@@ -57,7 +57,7 @@ export const visits = domain((tools) => {
       if (approved ? book.isApproved(visit) : visit.status === 'CANCELLED') return { visit: show(visit) };
       book.needAwaiting(visit);
       if (approved) book.approve(visit, { userId: user._id });
-      else visits.change(visit, { status: 'CANCELLED', userId: user._id });
+      else visits.change(visit, { status: 'CANCELLED', userId: user._id, rejectedReason: noteOf(body.rejectedReason) });
       tellUnit(visit);
       notify(
         { user: visit.createdBy!, property: visit.propertyId },

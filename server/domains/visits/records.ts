@@ -21,6 +21,8 @@ export type StoredVisit = Omit<Stored<Visit>, 'visitors'> & {
   visitors: (Visitor & { letInBy?: string })[];
   /** Unannounced: a guard registered it at the gate. */
   isWalkIn?: boolean;
+  /** Why the unit refused it. */
+  rejectedReason?: string;
   /** When its car left the parking. */
   departedAt?: string;
 };

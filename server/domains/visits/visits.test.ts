@@ -148,14 +148,17 @@ test('a walk-in asks the unit, and one answer counts', async () => {
   expect(asked).not.toContain(visit._id);
   const answer = neighbor.patch(`/visits/${visit._id}/validate`, { action: 'approve' });
   await expect(answer).rejects.toMatchObject({ status: 403 });
-  await resident.patch(`/visits/${visit._id}/validate`, { action: 'reject' });
-  await server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'reject' }); // says the same
+  const reject = (rejectedReason?: string, by = resident) =>
+    by.patch(`/visits/${visit._id}/validate`, { action: 'reject', rejectedReason });
+  await expect(reject('x'.repeat(501))).rejects.toMatchObject({ status: 400 });
+  await reject('No lo espero');
+  await reject(undefined, server.as('owner')); // says the same
   await expect(server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'approve' })).rejects.toMatchObject({
     status: 409,
   });
   const otherwise = guard.patch(`/visits/${visit._id}/validate-alternate`, {});
   await expect(otherwise).rejects.toMatchObject({ status: 409 });
-  expect((await inMyList('owner', visit._id)).status).toBe('CANCELLED');
+  expect(await inMyList('owner', visit._id)).toMatchObject({ status: 'CANCELLED', rejectedReason: 'No lo espero' });
   const told = (await guard.get('/notifications')).notifications.map(({ type }: { type: string }) => type);
   expect(told.filter((type: string) => type === 'VISIT_REJECTED')).toHaveLength(1);
 });

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { amountText, keepAmount, keepNumber, readAmount, readNumber } from '@/i18n/format';
+import { amountText, sanitizeAmount, keepNumber, readAmount, readNumber } from '@/i18n/format';
 import { Input, type InputProps } from './Input';
 
 interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {
@@ -18,7 +18,7 @@ export const NumberField = memo(function NumberField({ value, onChange, decimals
   const read = money ? readAmount : readNumber;
   const keep = (text: string) => {
     if (!money) return keepNumber(text, decimals);
-    const kept = keepAmount(text);
+    const kept = sanitizeAmount(text);
     // Without its last digit, "1,250,000" would be another amount: what separates thousands gives way first.
     return kept.length > (field.maxLength ?? Infinity) ? kept.replace(/[.,](?=\d{3}(?!\d))/g, '') : kept;
   };

@@ -29,7 +29,13 @@ function renderBold(text: string): ReactNode {
   });
 }
 
-export default function AIMessageBubble({ message }: { message: AIMessage }) {
+interface Props {
+  message: AIMessage;
+  /** False leaves out the documents that the answer comes from. */
+  showSources?: boolean;
+}
+
+export default function AIMessageBubble({ message, showSources = true }: Props) {
   const { t } = useTranslation('components');
   const { role, content, timestamp, media = [], sources = [] } = message;
   const mine = role === AIMessageRole.USER;
@@ -51,7 +57,7 @@ export default function AIMessageBubble({ message }: { message: AIMessage }) {
           </View>
         )}
       </View>
-      {sources.length > 0 && (
+      {showSources && sources.length > 0 && (
         <View style={styles.sources}>
           <Text style={styles.sourcesTitle}>{t('aiMessage.sources')}</Text>
           {sources.map(({ documentName }, at) => (

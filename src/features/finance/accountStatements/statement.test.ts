@@ -1,5 +1,5 @@
 import type { UnitStatement } from '@/api/accountStatement';
-import { defaultStatementPeriod, splitAccounts, statementSearch } from './statement';
+import { defaultStatementPeriod, matchesStatementQuery, splitAccounts } from './statement';
 
 test('a list is for the month before', () => {
   expect(defaultStatementPeriod(new Date(2027, 0, 31))).toEqual({ month: 12, year: 2026 });
@@ -32,5 +32,5 @@ test.each([
     contact: 'Tía Rosa',
     totalDue: 1,
   };
-  expect(statementSearch(query)(line)).toBe(found);
+  expect(matchesStatementQuery(line, query)).toBe(found);
 });

@@ -45,3 +45,6 @@ export function statementSearch(query: string): (line: UnitStatement) => boolean
   const isUnit = unitSearch(query);
   return (line) => isUnit(line.unitId) || words.every((word) => textsOf(line).includes(word));
 }
+
+/** For one account. A list asks `statementSearch`, which prepares the query once for all of them. */
+export const matchesStatementQuery = (line: UnitStatement, query: string) => statementSearch(query)(line);

@@ -2,7 +2,7 @@ import { memo, useRef } from 'react';
 import { StyleSheet, Text, type ViewInstance } from 'react-native';
 import type { Unit } from '@/api/records';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
-import { keepAmount } from '@/i18n/format';
+import { sanitizeAmount } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';
 import { lineLimit } from '@/kit/layout/letters';
@@ -52,7 +52,7 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
           {...number}
           ref={feeField}
           value={typed.fee}
-          clean={keepAmount}
+          clean={sanitizeAmount}
           onChange={(fee) => onEdit(unit._id, { fee })}
           returnKeyType="done"
           placeholder={t('fees.amountPlaceholder')}

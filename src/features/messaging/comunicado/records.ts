@@ -57,7 +57,8 @@ function deviceRecord<T extends object>(key: string) {
 }
 
 export const letterheads = deviceRecord<KeptLetterhead>('comunicado_config_v1');
-export const drafts = deviceRecord<NoticeDraft>('comunicado_draft_v1');
+export const DRAFT_KEY = 'comunicado_draft_v1';
+export const drafts = deviceRecord<NoticeDraft>(DRAFT_KEY);
 
 export const draftHasContent = (draft: Partial<NoticeDraft> | null): draft is Partial<NoticeDraft> =>
   !!draft && (!!draft.rawText?.trim() || !!draft.hasResult);

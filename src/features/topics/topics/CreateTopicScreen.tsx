@@ -26,7 +26,7 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
     kind: 'topic',
     send: (fields: TopicFields) => topicsAPI.create(fields),
     recordIn: ({ topic }) => topic,
-    list: async () => (await topicsAPI.getAll(audience)).topics ?? [],
+    list: async () => (await topicsAPI.getAll(undefined, audience)).topics ?? [],
     isSame: (topic, sent) => topic.title === sent.title && topic.description === sent.description,
     madeAt: ({ createdAt }) => createdAt,
     nameOf: ({ title }) => title,

@@ -36,7 +36,7 @@ function Topics({ navigation, route }: ScreenProps<'TemasAbiertos'>) {
   const [status, setStatus] = useState<StatusFilter>('active');
   const [category, setCategory] = useState<CategoryFilter>(firstCategory);
   const [search, setSearch] = useState('');
-  const load = useAsyncData(async () => (await topicsAPI.getAll(audience)).topics, [audience], {
+  const load = useAsyncData(async () => (await topicsAPI.getAll(undefined, audience)).topics, [audience], {
     initial: [],
     fresh: true,
   });

@@ -45,7 +45,7 @@ export function useHandOver(parcel: Package, onChange: (parcel: Package) => void
   const deliver = async (taker: Taker) => {
     try {
       const { deliveredToId, deliveredToName } = taker;
-      return (await packagesAPI.markAsDelivered(parcel._id, deliveredToId, deliveredToName)).package;
+      return (await packagesAPI.markAsDelivered(parcel._id, deliveredToId, undefined, deliveredToName)).package;
     } catch (failure) {
       const rereading = reread().catch(fallBackTo(undefined)); // somebody else may have been quicker
       const look = async () => {
