@@ -77,7 +77,7 @@ export const events = domain(({ store, clock, notify, uploads }) => {
     const { _id, startTime, endTime, status } = booking;
     const { registrants, shareCode, ownUnitParticipants, ...event } = booking.event;
     const stored = spaces.get(booking.spaceId);
-    const space = stored && spaceFor(user, stored);
+    const space = stored && spaceFor(user, stored, clock.day());
     const creator = store.people.named(booking.userId);
     const mine = registrationOf(booking, user);
     const canManage = mayManage(booking, user);

@@ -109,12 +109,14 @@ test('all active areas are suspended at once, and open again', async () => {
   await answer(page, 'Suspender');
   await page.getByText(/^Suspensión aplicada a \d+ áreas. Reservas canceladas: [1-9]/).waitFor();
   const spaces = store.table(spaceTable).of(building._id);
-  for (const { isActive, suspension } of spaces) assert.equal(suspension?.endDate, isActive ? clock.day(3) : undefined);
+  for (const { isActive, closings } of spaces) {
+    assert.equal(closings?.at(-1)?.endDate, isActive ? clock.day(3) : undefined);
+  }
 
   await button(page, 'Levantar suspensión de todas').click();
   await answer(page, 'Levantar suspensión');
   await page.getByText(/^Suspensión levantada en/).waitFor();
-  assert.ok(spaces.every(({ suspension }) => !suspension));
+  assert.ok(spaces.every(({ closings }) => !closings?.length));
   await page.context().close();
 });
 

@@ -181,7 +181,7 @@ test('the administration blocks an area for a whole evening, and the cleaning af
 test.each<[string, Partial<StoredSpace>, object, string]>([
   [
     'a suspended day',
-    { suspension: { startDate: '2027-03-02', endDate: '2027-03-02' } },
+    { closings: [{ startDate: '2027-03-02', endDate: '2027-03-02' }] },
     { suspended: true },
     'SUSPENDED',
   ],

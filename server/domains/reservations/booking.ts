@@ -22,7 +22,7 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import type { StoredSpace } from '../spaces/records';
+import { closingOn, type StoredSpace } from '../spaces/records';
 import { rentalSlots, rentalTerms } from './rentals';
 import { bookingName, holderOf } from './ending';
 import { mayNotBook, type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
@@ -168,7 +168,7 @@ export function bookings(
         if (refusal) fail(403, refusal, 'MAY_NOT_BOOK');
         if (day > book.lastDay(space)) fail(409, 'Todavía no se puede reservar ese día.', 'TOO_EARLY');
       }
-      if (book.suspensionOn(space, day)) fail(409, 'El área está suspendida ese día.', 'SUSPENDED');
+      if (closingOn(space, day)) fail(409, 'El área está suspendida ese día.', 'SUSPENDED');
       const limit = book.limitOf(space, day, holder.unitId);
       if (limit) fail(409, limit, 'LIMIT');
       const most = !rental && !holder.forAdministration && space.maxSlotsPerReservation;

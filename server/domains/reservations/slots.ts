@@ -16,7 +16,7 @@ import {
   type Tools,
 } from '../../domain';
 import { hasAir } from '../smartHome';
-import type { StoredSpace } from '../spaces/records';
+import { closingOn, type StoredSpace } from '../spaces/records';
 import {
   isHeld,
   isShared,
@@ -68,9 +68,6 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
   };
   const daysAhead = ({ maxAdvanceDays, propertyId }: StoredSpace) =>
     maxAdvanceDays ?? store.properties.get(propertyId)?.settings?.maxAdvanceReservationDays ?? 7;
-
-  const suspensionOn = ({ suspension }: StoredSpace, day: string) =>
-    suspension && suspension.startDate <= day && day <= suspension.endDate ? suspension : undefined;
 
   /** Why a unit can't book again on this day because of the space's limits, or undefined if it can. */
   const limitOf = (space: StoredSpace, day: string, unitId: string | undefined) => {
@@ -128,7 +125,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
     return hasAir(tools, space._id) ? { lastChoice: newest(chosen, 'createdAt')[0]?.climate } : undefined;
   };
 
-  return { heldIn, dayOf, lastDay, daysAhead, suspensionOn, limitOf, look, climateOf };
+  return { heldIn, dayOf, lastDay, daysAhead, limitOf, look, climateOf };
 }
 
 export type SlotBook = ReturnType<typeof slotBook>;
@@ -149,7 +146,7 @@ export function freeSlots(
         climate: book.climateOf(space, user._id),
         day: slots.length ? { open: slots[0].startTime, close: slots[slots.length - 1].endTime } : undefined,
       };
-      const suspension = book.suspensionOn(space, day);
+      const suspension = closingOn(space, day);
       if (suspension) return { ...answer, suspended: true, suspension };
       const lastDay = book.lastDay(space);
       if (!isAdministration(user) && day > lastDay) {

@@ -16,7 +16,7 @@ export const isFor = (booking: StoredReservation, user: Me) =>
 
 /** A reservation as somebody may see it: guards see no amounts, and only household and managers the payment proof. */
 export const viewer =
-  ({ store, embed }: Tools) =>
+  ({ store, clock, embed }: Tools) =>
   (user: Me, reservation: StoredReservation) => {
     const space = store.table(spaceTable).get(reservation.spaceId);
     const { event, paymentProofUrl, paymentProofType, ...booking } = reservation;
@@ -24,7 +24,7 @@ export const viewer =
     const { registrants, shareCode, ...openEvent } = event ?? { registrants: [], shareCode: '' };
     const shown = {
       ...embed(booking, 'userId', 'unitId', 'cancelledBy'),
-      spaceId: space ? spaceFor(user, space) : reservation.spaceId,
+      spaceId: space ? spaceFor(user, space, clock.day()) : reservation.spaceId,
       event: event && openEvent,
     };
     if (isManager(user) || isTheirs(reservation, user)) return { ...shown, paymentProofUrl, paymentProofType };

@@ -1,4 +1,4 @@
-import type { DaySchedule, RentalOption, Suspension, Weekday } from '@/api/spaces';
+import type { DaySchedule, RentalOption, Space, Suspension, Weekday } from '@/api/spaces';
 import {
   anyText,
   dayKey,
@@ -63,7 +63,7 @@ const rentalOption = (value: unknown): RentalOption => {
 };
 
 /** The fields of an area that its form can change. */
-export const FIELDS: Partial<Checks<StoredSpace>> = {
+export const FIELDS: Partial<Checks<StoredSpace & Pick<Space, 'suspension'>>> = {
   name: named('nombre', 120),
   description: emptied('descripción'),
   usageRules: emptied('reglas'),

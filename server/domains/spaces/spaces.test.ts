@@ -74,14 +74,6 @@ test('a suspension cancels what its days still hold and tells each unit once, al
   const journal = store.table(activityTable).where(({ createdAt }) => createdAt! >= clock.day());
   expect(journal.filter(({ type }) => type === 'SPACE_SUSPENDED')).toMatchObject([{ meta: { space: space.name } }]);
 
-  // One day for all areas doesn't end what goes on longer in one of them.
-  const all = { startDate: clock.day(1), endDate: clock.day(1), reason: 'Fumigación' };
-  const { updated } = await as('admin').post('/spaces/suspend-all', all);
-  expect(space.suspension).toEqual(suspension);
-  expect(spaceNamed('Terraza BBQ').suspension).toEqual(all);
-  expect(await as('admin').post('/spaces/suspend-all', { clear: true })).toEqual({ updated });
-  expect(space.suspension).toBeNull();
-
   // After midnight it is still the day that opened, whatever else is saved along.
   const late = { isOpen: true, openTime: '20:00', closeTime: '02:00' };
   const night = [book(4, '01:00'), book(5, '01:00')];
@@ -91,4 +83,55 @@ test('a suspension cancels what its days still hold and tells each unit once, al
     suspension: { startDate: clock.day(4), endDate: clock.day(4) },
   });
   expect(night.map(({ status }) => status)).toEqual(['ACTIVE', 'CANCELLED']);
+});
+
+describe('an area stays closed', () => {
+  type Step = () => Promise<unknown>;
+  const days = (from: number, to: number, reason: string) => ({
+    startDate: `2027-01-${from}`,
+    endDate: `2027-01-${to}`,
+    reason,
+  });
+  const all = (from: number, to: number, reason: string) => () =>
+    as('admin').post('/spaces/suspend-all', days(from, to, reason));
+  /** Saves the area's form, which sends the suspension that it shows, or what `edit` makes of it. */
+  const save =
+    (edit = (shown: unknown) => shown) =>
+    async () => {
+      const path = `/spaces/${spaceNamed('Cancha de tenis')._id}`;
+      const { space } = await as('admin').get(path);
+      await as('admin').patch(path, { suspension: edit(space.suspension) ?? null });
+    };
+  const own = (from: number, to: number, reason: string) => save(() => days(from, to, reason));
+  const lift = save(() => null);
+  const liftAll = () => as('admin').post('/spaces/suspend-all', { clear: true });
+  const openList = () => as('admin').get('/spaces');
+  const twice = [all(18, 19, 'Agua'), all(23, 24, 'Gas')];
+
+  test.each<[string, Step[], string, string | undefined]>([
+    ['for a second period', twice, '-AA---GG-', 'Agua'],
+    ['for its own works when all are closed for less', [own(17, 25, 'Obras'), twice[0]], 'OOOOOOOOO', 'Obras'],
+    ['for all of two periods that overlap', [own(17, 20, 'Obras'), all(19, 22, 'Agua')], 'OOAAAA---', 'Obras'],
+    ['when its form is saved without a change there', [...twice, save()], '-AA---GG-', 'Agua'],
+    [
+      'for the next period when its form moves the one it shows',
+      [...twice, own(20, 21, 'Obras')],
+      '---OO-GG-',
+      'Obras',
+    ],
+    ['when its form lifts the one it shows, also if the answer got lost', [...twice, lift, lift], '------GG-', 'Gas'],
+    ['until its form has lifted the next one, too', [...twice, lift, openList, lift], '---------', undefined],
+    ['until all suspensions are lifted', [...twice, liftAll], '---------', undefined],
+  ])('%s', async (_, steps, reasons, shown) => {
+    server.clock.set('2027-01-17T09:00:00-05:00');
+    for (const step of steps) await step();
+    const { _id } = spaceNamed('Cancha de tenis');
+    const reasonOn = async (day: number) => {
+      const answer = await as('resident').get(`/reservations/available-slots?spaceId=${_id}&date=2027-01-${day}`);
+      return answer.suspension?.reason[0] ?? '-';
+    };
+    const found = await Promise.all([17, 18, 19, 20, 21, 22, 23, 24, 25].map(reasonOn));
+    expect(found.join('')).toBe(reasons);
+    expect((await as('resident').get(`/spaces/${_id}`)).space.suspension?.reason).toBe(shown);
+  });
 });
