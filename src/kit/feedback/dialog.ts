@@ -90,12 +90,14 @@ interface Choice<T> {
   title: string;
   message?: string;
   options: { text: string; value: T; style?: ButtonStyle }[];
+  /** False adds no button for none of them; going back still chooses none. */
+  cancelable?: boolean;
 }
 
 /** Shows a dialog with a button for each option. Returns the chosen one's value, or null. */
-export async function choose<T>({ title, message, options }: Choice<T>): Promise<T | null> {
+export async function choose<T>({ title, message, options, cancelable = true }: Choice<T>): Promise<T | null> {
   const buttons = options.map(({ text, value, style = 'default' }) => ({ text, style, value: value as T | null }));
-  if (!buttons.some(({ style }) => style === 'cancel')) {
+  if (cancelable && !buttons.some(({ style }) => style === 'cancel')) {
     buttons.push({ text: word('cancel', 'Cancelar'), style: 'cancel', value: null });
   }
   const choices = buttons.filter(({ style }) => style !== 'cancel');
@@ -105,3 +107,5 @@ export async function choose<T>({ title, message, options }: Choice<T>): Promise
   const chosen = buttons[await present({ title, message, buttons: plain, primaryIndex })];
   return chosen && chosen.style !== 'cancel' ? chosen.value : null;
 }
+
+export const dialog = { showMessage, confirm, choose };

@@ -129,6 +129,7 @@ describe("the system's dialog", () => {
     ['a question left open', () => confirm(remove), ['Cancelar', 'Eliminar'], dismiss, false],
     ['a choice', () => choose({ title: '', options }), ['Ana', 'Eva', 'Cancelar'], () => press('Eva'), 'Eva'],
     ['none', () => choose({ title: '', options }), ['Ana', 'Eva', 'Cancelar'], () => press('Cancelar'), null],
+    ['no none', () => choose({ title: '', options, cancelable: false }), ['Ana', 'Eva'], dismiss, null],
     [
       'its own none',
       () => choose({ title: '', options: withCancel }),

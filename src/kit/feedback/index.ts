@@ -1,5 +1,5 @@
 export { clearBanners, hideToast, takeBackToast } from './shown';
 export { toast } from './toast';
-export { choose, confirm, showMessage, type Confirmation } from './dialog';
+export { choose, confirm, dialog, showMessage, type Confirmation } from './dialog';
 export { ToastProvider, useToast } from './ToastProvider';
 export { DialogHost } from './DialogHost';

@@ -10,8 +10,8 @@ interface ToastOptions {
 }
 type Handler = (toast: ToastRecord) => void;
 
-const DEFAULT_DURATION = 3000;
-const TAB_BAR_BASE_HEIGHT = 56;
+export const TOAST_DEFAULT_DURATION = 3000;
+export const TAB_BAR_BASE_HEIGHT = 56;
 const KEPT = 3;
 
 let handler: Handler | null = null;
@@ -33,7 +33,7 @@ export function setToastHandler(next: Handler | null): () => void {
 function show(variant: ToastVariant, message: unknown, { duration = 0 }: ToastOptions = {}) {
   const text = String(message ?? '').trim();
   if (!text) return;
-  const record: ToastRecord = { variant, message: text, duration: duration > 0 ? duration : DEFAULT_DURATION };
+  const record: ToastRecord = { variant, message: text, duration: duration > 0 ? duration : TOAST_DEFAULT_DURATION };
   if (handler) handler(record);
   else pending = [...pending, record].slice(-KEPT);
   return record;
@@ -41,6 +41,7 @@ function show(variant: ToastVariant, message: unknown, { duration = 0 }: ToastOp
 
 /** Shows a short message at the bottom of the screen, from anywhere. `takeBackToast` hides what it returns. */
 export const toast = {
+  show,
   success: (message: unknown, options?: ToastOptions) => show('success', message, options),
   error: (message: unknown, options?: ToastOptions) => show('error', message, options),
   info: (message: unknown, options?: ToastOptions) => show('info', message, options),
