@@ -6,9 +6,10 @@ beforeAll(() => void initI18n('es'));
 
 test.each<[StatusKind, string | null, object]>([
   ['visit', ' pending ', { label: 'Aprobada', variant: 'info', icon: 'clock' }],
-  ['incidentSeverity', ' alta ', { label: 'Alta', variant: 'warning', badgeColor: '#FB923C' }],
+  ['incidentSeverity', ' alta ', { status: 'HIGH', label: 'Alta', variant: 'warning', badgeColor: '#FB923C' }],
   ['patrolSeverity', 'Crítico', { label: 'Crítica', variant: 'danger' }],
   ['report', 'EN_ESPERA', { label: 'En espera', variant: 'neutral' }],
+  ['parking' as StatusKind, 'half_full', { status: 'HALF_FULL', label: 'Half full', variant: 'neutral' }],
   ['visit', '', { label: '', variant: 'neutral' }],
   ['visit', null, { label: '', variant: 'neutral' }],
 ])('%s %p', (kind, code, expected) => expect(getStatusMeta(kind, code)).toMatchObject(expected));
@@ -26,4 +27,6 @@ test('codes without a text or a row', () => {
     '',
   ]);
   expect(getStatusKeys('incidentSeverity')).toEqual(['LOW', 'MEDIUM', 'HIGH', 'CRITICAL']);
+  expect(getStatusKeys('parking' as StatusKind)).toEqual([]);
+  expect({ icon: 'file-text', ...getStatusMeta('protocolCategory', 'OTHER') }.icon).toBe('file-text');
 });

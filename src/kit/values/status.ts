@@ -94,7 +94,8 @@ const STATUSES = {
 export type StatusKind = keyof typeof STATUSES;
 type Code = string | null | undefined;
 
-const rowsOf = (kind: StatusKind): Record<string, Row> => STATUSES[kind];
+/** Empty for a kind that isn't known. */
+const rowsOf = (kind: StatusKind): Record<string, Row> => (Object.hasOwn(STATUSES, kind) ? STATUSES[kind] : {});
 
 export const getRoleLabel = (role: Code) => (role ? labelOf(`role.${role}`, role) : '');
 export const getVisitTypeLabel = (type: Code) => (type ? labelOf(`visitType.${type}`, type) : '');
@@ -117,12 +118,14 @@ const SPANISH_SEVERITIES: Record<string, string> = {
 };
 
 /** Severities were also stored in Spanish, in either gender, with and without accents. */
-function normalizeSeverity(word: Code): string {
+export function normalizeSeverity(word: Code): string {
   const plain = searchKey(word).toUpperCase();
   return SPANISH_SEVERITIES[plain] ?? plain;
 }
 
 interface StatusMeta {
+  /** The code as the table has it: "HIGH" for " alta ". */
+  status: string;
   label: string;
   variant: Tone;
   /** For texts and icons. */
@@ -138,11 +141,13 @@ export function getStatusMeta(kind: StatusKind, code: Code): StatusMeta {
   const status = severity ? normalizeSeverity(code) : (code ?? '').trim().toUpperCase();
   const { tone, icon, color }: Row = rowsOf(kind)[status] ?? { tone: 'neutral' };
   return {
+    status,
     label: getStatusLabel(severity ? 'patrolSeverity' : kind, status),
     variant: tone,
     color: color ?? VARIANT_COLORS[tone],
-    badgeColor: color,
-    icon,
+    // Left out where there is none, so that a default of the caller's stays.
+    ...(color && { badgeColor: color }),
+    ...(icon && { icon }),
   };
 }
 
