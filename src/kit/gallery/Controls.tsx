@@ -23,6 +23,9 @@ import { nothing } from './fakes';
 
 const VARIANTS: ButtonVariant[] = ['primary', 'secondary', 'outline', 'ghost', 'danger', 'destructive', 'text'];
 
+/** Otherwise it floats above the page. */
+const IN_PLACE = { position: 'static' } as const;
+
 export function Controls() {
   const [chip, setChip] = useState('all');
   const [view, setView] = useState('Hoy');
@@ -107,7 +110,13 @@ export function Controls() {
               subtitle={'ñandú 🦤 '.repeat(20)}
               onPress={nothing}
             />
+            <ListRow icon="shield" iconColor={COLORS.info} title="Seguridad" right="v1.0" onPress={nothing} />
+            <ListRow icon="file-text" title="Documentos" disabled onPress={nothing} />
           </RowGroup>
+        </Example>
+        <Example name="FAB: with another icon, disabled" row>
+          <FAB icon="camera" accessibilityLabel="Cámara" style={IN_PLACE} onPress={nothing} />
+          <FAB label="Nueva ronda" accessibilityLabel="Nueva ronda" disabled style={IN_PLACE} onPress={nothing} />
         </Example>
         <Example name="IconTile" row>
           <IconTile icon="wallet" size={28} />

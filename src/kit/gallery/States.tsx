@@ -1,6 +1,12 @@
 import { ScreenContainer } from '../layout/ScreenContainer';
 import type { AsyncDataErrorKind } from '../loading/asyncDataError';
-import { SkeletonChatItem } from '../loading/Skeleton';
+import {
+  SkeletonAvatar,
+  SkeletonChatItem,
+  SkeletonPackageItem,
+  SkeletonStatsCard,
+  SkeletonText,
+} from '../loading/Skeleton';
 import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../loading/states';
 import { Example } from './Example';
 import { nothing } from './fakes';
@@ -35,7 +41,11 @@ export const States = () => (
       </Example>
     ))}
     <Example name="Skeletons">
+      <SkeletonAvatar size={64} />
+      <SkeletonText lineHeight={12} lastLineWidth="40%" />
       <SkeletonChatItem />
+      <SkeletonPackageItem />
+      <SkeletonStatsCard />
     </Example>
   </ScreenContainer>
 );

@@ -1,12 +1,23 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  View,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { COLORS, SPACING } from '@/config/theme';
 import type { Refresher } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 
-interface Props {
+interface Props extends Pick<
+  ScrollViewProps,
+  'keyboardShouldPersistTaps' | 'showsVerticalScrollIndicator' | 'onScroll' | 'scrollEventThrottle'
+> {
   children?: ReactNode;
   width?: ContentWidth;
   /** False: the content fills the screen, and scrolls by itself or not at all. */
@@ -14,6 +25,9 @@ interface Props {
   padded?: boolean;
   refreshControl?: Refresher;
   contentContainerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  /** The scroll view, for screens that scroll it themselves. */
+  ref?: Ref<ScrollViewInstance>;
 }
 
 /** The body of a screen without fields; `FormScreen` is for those with fields, `AsyncList` for lists. */
@@ -24,12 +38,14 @@ export function ScreenContainer({
   padded = false,
   refreshControl,
   contentContainerStyle,
+  style,
+  ...scrollView
 }: Props) {
   const { inset } = useBottomEdge();
   const content = withRoomBelow([getContentWidthStyle(width), padded && styles.padded, contentContainerStyle], inset);
   if (!scroll) {
     return (
-      <View style={styles.body}>
+      <View style={[styles.body, style]}>
         <View style={[styles.fill, content]}>{children}</View>
       </View>
     );
@@ -38,8 +54,9 @@ export function ScreenContainer({
     <ScrollView
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
+      {...scrollView}
       refreshControl={refreshControl}
-      style={styles.body}
+      style={[styles.body, style]}
       contentContainerStyle={[content, refreshControl && aboveContent]}
     >
       <RefreshLine control={refreshControl} />

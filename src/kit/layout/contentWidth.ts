@@ -3,11 +3,16 @@ import { Platform, type ViewStyle } from 'react-native';
 /** What a screen holds, which decides how wide it may grow in a browser window. */
 export type ContentWidth = 'form' | 'list' | 'wide' | 'full';
 
-const MAX_WIDTHS: Record<ContentWidth, number | undefined> = { form: 720, list: 1100, wide: 1280, full: undefined };
+export const CONTENT_MAX_WIDTH: Record<ContentWidth, number | undefined> = {
+  form: 720,
+  list: 1100,
+  wide: 1280,
+  full: undefined,
+};
 
 /** Phones use their whole width. */
 export const getContentMaxWidth = (kind: ContentWidth, platform: string = Platform.OS): number | undefined =>
-  platform === 'web' ? MAX_WIDTHS[kind] : undefined;
+  platform === 'web' ? CONTENT_MAX_WIDTH[kind] : undefined;
 
 export function getContentWidthStyle(kind: ContentWidth, platform: string = Platform.OS): ViewStyle {
   const maxWidth = getContentMaxWidth(kind, platform);

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { text } from '@/i18n/text';
@@ -13,9 +14,13 @@ interface Props {
   /** 2 unless set; 0 shows all of it. */
   subtitleLines?: number;
   icon?: IconSource;
+  iconColor?: string;
   /** How many items wait on the screen that the row opens. */
   badgeCount?: number;
+  /** At the end of the row, instead of the chevron. */
+  right?: ReactNode;
   onPress?: () => void;
+  disabled?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -23,7 +28,7 @@ interface Props {
 
 /** A row of a menu or of settings. */
 export function ListRow(props: Props) {
-  const { title, subtitle, icon, badgeCount, onPress } = props;
+  const { title, subtitle, icon, badgeCount, right, onPress, disabled = false } = props;
   const hasRoom = !useIsTight(210); // otherwise words would be broken beside the icon
   const badge = formatBadgeCount(badgeCount);
   const pending = badge && text('components:listRow.pending', { count: badgeCount });
@@ -31,7 +36,7 @@ export function ListRow(props: Props) {
 
   const content = (
     <>
-      {!!icon && hasRoom && <IconTile icon={icon} />}
+      {!!icon && hasRoom && <IconTile icon={icon} color={props.iconColor} />}
       <View style={styles.texts}>
         <Text style={styles.title} numberOfLines={lineLimit(2)}>
           {title}
@@ -43,7 +48,8 @@ export function ListRow(props: Props) {
         )}
       </View>
       <CountBadge text={badge} />
-      {!!onPress && <Chevron />}
+      {typeof right === 'string' ? <Text style={TEXTS.small}>{right}</Text> : right}
+      {!!onPress && !right && <Chevron />}
     </>
   );
 
@@ -58,9 +64,11 @@ export function ListRow(props: Props) {
     <Pressable
       role="button"
       aria-label={spoken}
+      aria-disabled={disabled}
+      disabled={disabled}
       onPress={() => onPress()}
       testID={props.testID}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed, props.style]}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled, props.style]}
     >
       {content}
     </Pressable>
@@ -77,6 +85,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.lg,
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
+  disabled: { opacity: 0.5 },
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   subtitle: TEXTS.small,

@@ -1,4 +1,4 @@
-import { Animated, StyleSheet, View, type DimensionValue } from 'react-native';
+import { Animated, StyleSheet, View, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS, SPACING } from '@/config/theme';
 import { usePulse } from './pulse';
 
@@ -6,22 +6,32 @@ interface BlockProps {
   width?: DimensionValue;
   height?: number;
   borderRadius?: number;
+  style?: StyleProp<ViewStyle>;
 }
 
-export function Skeleton({ width = '100%', height = 20, borderRadius = RADIUS.sm }: BlockProps) {
+export function Skeleton({ width = '100%', height = 20, borderRadius = RADIUS.sm, style }: BlockProps) {
   const pulse = usePulse();
-  return <Animated.View style={[styles.block, { width, height, borderRadius }, pulse]} />;
+  return <Animated.View style={[styles.block, { width, height, borderRadius }, pulse, style]} />;
 }
 
-export const SkeletonText = ({ lines = 3 }: { lines?: number }) => (
-  <View style={styles.lines}>
+interface TextProps {
+  lines?: number;
+  lineHeight?: number;
+  lastLineWidth?: DimensionValue;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const SkeletonText = ({ lines = 3, lineHeight = 16, lastLineWidth = '60%', style }: TextProps) => (
+  <View style={[styles.lines, style]}>
     {Array.from({ length: lines }, (_, line) => (
-      <Skeleton key={line} height={16} width={line === lines - 1 ? '60%' : '100%'} />
+      <Skeleton key={line} height={lineHeight} width={line === lines - 1 ? lastLineWidth : '100%'} />
     ))}
   </View>
 );
 
-const SkeletonAvatar = ({ size }: { size: number }) => <Skeleton width={size} height={size} borderRadius={size / 2} />;
+export const SkeletonAvatar = ({ size = 48, style }: { size?: number; style?: StyleProp<ViewStyle> }) => (
+  <Skeleton width={size} height={size} borderRadius={size / 2} style={style} />
+);
 
 export const SkeletonCard = () => (
   <View style={[styles.surface, styles.card]}>
@@ -33,7 +43,7 @@ export const SkeletonCard = () => (
 
 export const SkeletonChatItem = () => (
   <View style={styles.row}>
-    <SkeletonAvatar size={48} />
+    <SkeletonAvatar />
     <View style={styles.rest}>
       <View style={styles.ends}>
         <Skeleton width="45%" height={16} />
@@ -42,6 +52,26 @@ export const SkeletonChatItem = () => (
       <Skeleton height={12} />
       <Skeleton width="70%" height={12} />
     </View>
+  </View>
+);
+
+export const SkeletonPackageItem = () => (
+  <View style={styles.row}>
+    <Skeleton width={56} height={56} borderRadius={RADIUS.md} />
+    <View style={styles.rest}>
+      <Skeleton width="70%" height={16} />
+      <Skeleton width="50%" height={12} />
+      <Skeleton width="40%" height={12} />
+    </View>
+    <Skeleton width={60} height={24} borderRadius={RADIUS.full} />
+  </View>
+);
+
+export const SkeletonStatsCard = () => (
+  <View style={[styles.surface, styles.card, styles.centred]}>
+    <Skeleton width={40} height={40} borderRadius={RADIUS.md} />
+    <Skeleton width={60} height={28} />
+    <Skeleton width={80} height={12} />
   </View>
 );
 
@@ -78,6 +108,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.borderLight,
   },
   card: { padding: SPACING.lg, gap: SPACING.md },
+  centred: { alignItems: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.md },
   rest: { flex: 1, gap: SPACING.sm },
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },

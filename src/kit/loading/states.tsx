@@ -46,11 +46,12 @@ export interface EmptyProps {
   message?: string;
   actionLabel?: string;
   onAction?: () => void;
+  style?: StyleProp<ViewStyle>;
 }
 
-export function EmptyState({ icon = 'inbox', title, message, actionLabel, onAction }: EmptyProps) {
+export function EmptyState({ icon = 'inbox', title, message, actionLabel, onAction, style }: EmptyProps) {
   return (
-    <View style={styles.centred}>
+    <View style={[styles.centred, style]}>
       <Circle color={COLORS.surfaceLight}>{renderIcon(icon, COLORS.textSecondary, 28)}</Circle>
       <Words title={title} message={message} />
       {!!actionLabel && onAction && <Button title={actionLabel} size="small" onPress={onAction} />}
