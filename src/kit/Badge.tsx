@@ -3,7 +3,7 @@ import { blend, normalizeHex, withAlpha } from '@/config/color';
 import { COLORS, FONTS } from '@/config/theme';
 import type { Tone } from './values/status';
 
-const BADGE_BG_ALPHA = 0.14;
+export const BADGE_BG_ALPHA = 0.14;
 
 /** The base colour, which tints the background, and the text's colour. */
 export const BADGE_TONES: Record<Tone, { base: string; text: string }> = {

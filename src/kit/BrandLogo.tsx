@@ -7,18 +7,21 @@ import { Drawn } from './Drawn';
 interface Props {
   size: number;
   rounded?: number;
+  /** False leaves out the current season's decoration, not that of a given `season`. */
+  decorate?: boolean;
   /** Decorated for this season instead of the current one; null for no decoration. */
   season?: SeasonKey | null;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** The app's icon, with the current season's decoration. */
-export default function BrandLogo({ size, rounded = Math.round(size * 0.25), season }: Props) {
+export default function BrandLogo({ size, rounded = Math.round(size * 0.25), decorate = true, season, style }: Props) {
   const { season: current } = useSeason();
   // Browsers may load the icon later than its decoration: a hat without a head looks odd.
   const [hasIcon, setHasIcon] = useState(Platform.OS !== 'web');
-  const worn = season === undefined ? current : season;
+  const worn = season === undefined ? decorate && current : season;
   return (
-    <View style={{ width: size, height: size }}>
+    <View style={[{ width: size, height: size }, style]}>
       <Image
         source={logo}
         style={{ width: size, height: size, borderRadius: rounded }}
@@ -31,6 +34,7 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sea
         <View aria-hidden style={styles.dress}>
           <Drawn>
             {({ SEASONS }) => {
+              if (!Object.hasOwn(SEASONS, worn)) return null; // a season of a newer server
               const { LogoDecoration, accent } = SEASONS[worn];
               return <LogoDecoration size={size} color={accent} />;
             }}

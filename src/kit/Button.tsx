@@ -34,7 +34,8 @@ export interface ButtonProps {
 /** Keeps buttons from getting as wide as a page on a computer. */
 export const WIDEST_BUTTON = 400;
 
-function getContentColor(variant: string): string {
+/** The colour of a variant's text, icon and spinner. */
+export function getContentColor(variant: string): string {
   if (variant === 'primary') return COLORS.onAccent;
   if (variant === 'danger') return COLORS.danger;
   if (variant === 'destructive') return COLORS.textInverse;

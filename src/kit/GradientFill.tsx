@@ -5,12 +5,15 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 interface Props {
   stops: readonly { offset: number; color: string; opacity?: number }[];
   direction?: 'vertical' | 'horizontal' | 'diagonal';
+  /** The gradient's name in the drawing. It has to be the only one on the screen. */
+  id?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A colour gradient that covers its parent and lets touches through. */
-export function GradientFill({ stops, direction = 'vertical', style }: Props) {
-  const id = useId();
+export function GradientFill({ stops, direction = 'vertical', id, style }: Props) {
+  const ownId = useId();
+  const name = id ?? ownId;
   return (
     <Svg
       width="100%"
@@ -22,7 +25,7 @@ export function GradientFill({ stops, direction = 'vertical', style }: Props) {
     >
       <Defs>
         <LinearGradient
-          id={id}
+          id={name}
           x1="0"
           y1="0"
           x2={direction === 'vertical' ? '0' : '1'}
@@ -33,7 +36,7 @@ export function GradientFill({ stops, direction = 'vertical', style }: Props) {
           ))}
         </LinearGradient>
       </Defs>
-      <Rect width="100%" height="100%" fill={`url(#${id})`} />
+      <Rect width="100%" height="100%" fill={`url(#${name})`} />
     </Svg>
   );
 }

@@ -12,6 +12,7 @@ interface Props {
   onPress: () => void;
   /** What the button does, for screen readers: an icon has no text. */
   accessibilityLabel: string;
+  accessibilityHint?: string;
   /** For buttons that show and hide something: whether it is shown. */
   expanded?: boolean;
   variant?: 'default' | 'filled' | 'outlined' | 'ghost';
@@ -22,6 +23,7 @@ interface Props {
   /** For buttons that switch something on and off: whether it is on. */
   selected?: boolean;
   style?: StyleProp<ViewStyle>;
+  testID?: string;
 }
 
 const ICON_SIZE = { small: 18, medium: 20, large: 26 };
@@ -30,6 +32,7 @@ export function IconButton({
   icon,
   onPress,
   accessibilityLabel,
+  accessibilityHint,
   expanded,
   variant = 'default',
   size = 'medium',
@@ -37,6 +40,7 @@ export function IconButton({
   disabled = false,
   selected,
   style,
+  testID,
 }: Props) {
   const ownColor = { filled: COLORS.onAccent, outlined: COLORS.accent, default: COLORS.text, ghost: COLORS.text };
   return (
@@ -48,9 +52,11 @@ export function IconButton({
       android_ripple={{ color: COLORS.overlayLight, borderless: true }}
       role="button"
       aria-label={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       aria-expanded={expanded}
       aria-disabled={disabled}
       {...spokenPressed(selected)}
+      testID={testID}
       style={(pressed) => [
         styles.button,
         sizes[size],

@@ -116,9 +116,15 @@ interface DayProps extends DayMark {
 }
 
 const Day = memo(function Day({ day, isToday, isOfMonth, isEntry, onPress, ...mark }: DayProps) {
-  const { selected = false, marked, dotColor = THEME.dotColor } = mark;
+  const {
+    selected = false,
+    selectedColor = THEME.selectedDayBackgroundColor,
+    selectedTextColor = THEME.selectedDayTextColor,
+    marked,
+    dotColor = THEME.dotColor,
+  } = mark;
   const color =
-    (selected && THEME.selectedDayTextColor) ||
+    (selected && selectedTextColor) ||
     (!isOfMonth && THEME.textDisabledColor) ||
     (isToday && THEME.todayTextColor) ||
     THEME.dayTextColor;
@@ -130,7 +136,7 @@ const Day = memo(function Day({ day, isToday, isOfMonth, isEntry, onPress, ...ma
         aria-checked={selected}
         tabIndex={Platform.OS === 'web' && !isEntry ? -1 : undefined}
         onPress={() => onPress(day)}
-        style={[styles.day, selected && { backgroundColor: THEME.selectedDayBackgroundColor }]}
+        style={[styles.day, selected && { backgroundColor: selectedColor }]}
       >
         <Text style={[styles.number, { color }]}>{Number(day.slice(-2))}</Text>
         <View style={[styles.dot, marked && { backgroundColor: dotColor }]} />

@@ -1,9 +1,12 @@
+import type { ComponentProps } from 'react';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { initI18n } from '@/i18n/i18n';
+import * as season from '@/session/season';
 import { Avatar } from './Avatar';
+import BrandLogo from './BrandLogo';
 import { Button } from './Button';
 import { Collapsible } from './Collapsible';
 import { formatBadgeCount } from './CountBadge';
@@ -46,7 +49,22 @@ test('a field says that it is required and what is wrong, and hides a password a
 test('a row tells screen readers how many items are pending', async () => {
   await render(<ListRow title="Avisos" subtitle="Hoy" badgeCount={3} onPress={pressed} />);
   await fireEvent.press(screen.getByRole('button', { name: 'Avisos, Hoy, 3 pendientes' }));
-  expect(pressed).toHaveBeenCalled();
+  expect(pressed).toHaveBeenCalledTimes(1);
+  await screen.rerender(<ListRow title="Avisos" disabled onPress={pressed} />);
+  await fireEvent.press(screen.getByRole('button', { name: 'Avisos', disabled: true }));
+  expect(pressed).toHaveBeenCalledTimes(1);
+});
+
+test.each<[string, Partial<ComponentProps<typeof BrandLogo>>, number]>([
+  ['the current season’s decoration', {}, 1],
+  ['none', { decorate: false }, 0],
+  ['none', { season: null }, 0],
+  ['that of a given season', { decorate: false, season: 'patrias' }, 1],
+  ['none for a season that has no drawing', { season: 'toString' as never }, 0],
+])('the logo wears %s: %p', async (_, props, drawings) => {
+  jest.spyOn(season, 'useSeason').mockReturnValue({ season: 'navidad' } as ReturnType<typeof season.useSeason>);
+  await render(<BrandLogo size={48} {...props} />);
+  expect(screen.container.queryAll(({ type }) => type === 'RNSVGSvgViewAndroid')).toHaveLength(drawings);
 });
 
 test('a closed part says what is inside, and opens', async () => {

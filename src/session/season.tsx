@@ -13,7 +13,7 @@ export const SEASON_KEYS = ['halloween', 'patrias', 'navidad'] as const;
 export type SeasonKey = (typeof SEASON_KEYS)[number];
 
 /** First and last day, both included. */
-const SEASON_RANGES: Record<SeasonKey, { start: string; end: string }> = {
+export const SEASON_RANGES: Record<SeasonKey, { start: string; end: string }> = {
   halloween: { start: '10-24', end: '10-31' },
   patrias: { start: '11-01', end: '11-29' },
   navidad: { start: '12-01', end: '01-06' },

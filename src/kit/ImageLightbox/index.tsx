@@ -11,7 +11,7 @@ import { openAddress } from '../routing/openAddress';
 import { useZoom } from './useZoom';
 import { buildDownloadUrl } from './zoom';
 
-export { buildDownloadUrl } from './zoom';
+export { buildDownloadUrl, clampPan, clampZoom, MAX_ZOOM, MIN_ZOOM } from './zoom';
 
 interface Props {
   /** The picture's address. Without one, the viewer is closed. */

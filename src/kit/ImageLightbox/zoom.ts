@@ -1,5 +1,5 @@
-const MIN_ZOOM = 1;
-const MAX_ZOOM = 5;
+export const MIN_ZOOM = 1;
+export const MAX_ZOOM = 5;
 
 /** The picture is scaled about the frame's centre, then moved. */
 export interface View {
@@ -15,10 +15,10 @@ export const FITTED: View = { scale: 1, x: 0, y: 0 };
 
 const limit = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value));
 
-const clampZoom = (scale: number) => limit(scale, MIN_ZOOM, MAX_ZOOM);
+export const clampZoom = (scale: number) => limit(scale, MIN_ZOOM, MAX_ZOOM);
 
 /** The picture's edge may reach the frame's edge, not pass it. */
-function clampPan(offset: number, scale: number, extent: number): number {
+export function clampPan(offset: number, scale: number, extent: number): number {
   const room = Math.max(0, (extent * scale - extent) / 2);
   return limit(offset, -room, room);
 }

@@ -4,6 +4,9 @@ export interface DayMark {
   marked?: boolean;
   dotColor?: string;
   selected?: boolean;
+  /** The chosen day's background and number. */
+  selectedColor?: string;
+  selectedTextColor?: string;
 }
 
 /** The look of the administration's month calendars. */
@@ -38,6 +41,14 @@ export function buildMarkedDates(
   };
   mark(days, COLORS.accent);
   mark(cancelledDays, COLORS.danger);
-  if (chosen) marks[chosen] = { ...marks[chosen], selected: true, dotColor: COLORS.onAccent };
+  if (chosen) {
+    marks[chosen] = {
+      ...marks[chosen],
+      selected: true,
+      selectedColor: COLORS.accent,
+      selectedTextColor: COLORS.onAccent,
+      dotColor: COLORS.onAccent,
+    };
+  }
   return marks;
 }

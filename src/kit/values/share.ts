@@ -92,6 +92,15 @@ export async function openWhatsApp(message: string, phone?: string | null): Prom
   }
 }
 
+/** Opens WhatsApp with a visit's invitation for that phone. False if that failed. */
+export const shareVisitViaWhatsApp = (
+  visit: Pick<Visit, 'expectedDate' | 'visitors'>,
+  buildingName?: string | null,
+  unitLabel?: string | null,
+  phone?: string | null,
+  location?: Location,
+) => openWhatsApp(generateVisitMessage(visit, buildingName, unitLabel, location), phone);
+
 /** Shows no message itself. After a failure, callers show `components:clipboard.copyError`. */
 export async function copyToClipboard(content: string): Promise<boolean> {
   try {

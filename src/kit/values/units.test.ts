@@ -1,5 +1,5 @@
 import i18n, { initI18n } from '@/i18n/i18n';
-import { filterSortedUnits, formatUnit, sortUnits, unitMatchRank, unitSearchKeys } from './units';
+import { filterUnits, formatUnit, sortUnits, unitMatchRank, unitSearchKeys } from './units';
 
 beforeAll(() => void initI18n('es'));
 
@@ -48,6 +48,6 @@ test('numbers sort as numbers, and the best matches come first', () => {
   const units = [{ tower: '10' }, { tower: 'b' }, { tower: '2' }, { fullName: 'Local 10' }, { fullName: 'Local 9' }];
   const names = (list: object[]) => list.map((unit) => formatUnit(unit, 'short'));
   expect(names(sortUnits(units))).toEqual(['Local 9', 'Local 10', 'T2', 'T10', 'b']);
-  expect(names(filterSortedUnits(sortUnits(units), '10'))).toEqual(['T10', 'Local 10']);
-  expect(names(filterSortedUnits(units, ' '))).toHaveLength(5);
+  expect(names(filterUnits(units, '10'))).toEqual(['T10', 'Local 10']);
+  expect(names(filterUnits(units, ' '))).toEqual(names(sortUnits(units)));
 });

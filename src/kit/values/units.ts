@@ -144,7 +144,7 @@ function compareTexts(a: string, b: string): number {
 }
 
 /** By tower, floor, number, name; "2" before "10". */
-function compareUnits(a: UnitFields, b: UnitFields): number {
+export function compareUnits(a: UnitFields, b: UnitFields): number {
   const [first, second] = [know(a).order, know(b).order];
   for (let i = 0; i < first.length; i++) {
     const difference = compareTexts(first[i], second[i]);
@@ -162,3 +162,7 @@ export function filterSortedUnits<T extends UnitFields>(sorted: readonly T[], qu
   for (const unit of sorted) ranked[rank(unit, asked)]?.push(unit);
   return ranked.flat();
 }
+
+/** The matching units, the best matches first; without a query all of them, in order. */
+export const filterUnits = <T extends UnitFields>(units: readonly T[], query?: string | null): T[] =>
+  filterSortedUnits(sortUnits(units), query);
