@@ -72,7 +72,7 @@ test('a household registers once, changes its number, and leaves', async () => {
 });
 
 test('an owner who lets another unit registers beside its tenant', async () => {
-  const tenant = { userId: server.people.board._id, unitId: server.units['B-2C']._id, peopleCount: 2 };
+  const tenant = { userId: server.people.board._id, unitId: server.units['B-2C']._id, peopleCount: 2, since: '2027' };
   const { _id } = hold({ registrants: [tenant] });
   expect((await as('owner').get(`/events/${_id}`)).event).toMatchObject({ isRegistered: false });
   const { event } = await as('owner').post(`/events/${_id}/register`, { peopleCount: 1 });

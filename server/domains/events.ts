@@ -28,7 +28,7 @@ const isOrganiser = ({ userId }: OpenBooking, user: Me) => userId === user._id;
 const mayManage = (booking: OpenBooking, user: Me) => isOrganiser(booking, user) || isManager(user);
 /** Somebody's registration, or that of another person of their current unit: a household registers once. */
 const registrationOf = ({ event: { registrants } }: OpenBooking, user: Me) =>
-  registrants.find(({ unitId }) => unitId && unitId === user.unitId) ??
+  registrants.find(({ unitId, since }) => unitId === user.unitId && user.hadUnit(unitId, since)) ??
   registrants.find(({ userId }) => userId === user._id);
 
 /** Whether somebody takes part in a neighbor's class: it is then listed among their own reservations. */
@@ -143,7 +143,7 @@ export const events = domain(({ store, clock, notify, uploads }) => {
       takeRoom(booking, peopleCount, mine?.peopleCount ?? 0);
       if (mine) mine.peopleCount = peopleCount;
       else {
-        booking.event.registrants.push({ userId: user._id, unitId, peopleCount });
+        booking.event.registrants.push({ userId: user._id, unitId, peopleCount, since: clock.iso() });
         notify(
           { user: booking.userId ?? [], property: booking.propertyId },
           {

@@ -88,11 +88,12 @@ describe('older records still name somebody who has left', () => {
   });
 });
 
+const ahead = (person: DemoPerson) =>
+  server.store
+    .table(reservationTable)
+    .where((each) => each.userId === idOf(person) && each.status === 'ACTIVE' && each.startTime > server.clock.iso());
+
 describe('the bookings ahead of somebody who leaves', () => {
-  const ahead = (person: DemoPerson) =>
-    server.store
-      .table(reservationTable)
-      .where((each) => each.userId === idOf(person) && each.status === 'ACTIVE' && each.startTime > server.clock.iso());
   const standing = (bookings: StoredReservation[]) => [...new Set(bookings.map(({ status }) => status))];
 
   test('pass to those left in the unit, who are told; with nobody left they are cancelled', async () => {
@@ -126,6 +127,69 @@ describe('the bookings ahead of somebody who leaves', () => {
     await remove('owner');
     await remove('neighbor');
     expect(yoga.event!.registrants).toMatchObject([{ userId: idOf('resident'), peopleCount: 1 }]);
+  });
+});
+
+describe('a flat’s next owner, who is there before the former one leaves,', () => {
+  type Seen = { _id: string; userId?: { firstName: string }; paymentProofUrl?: string };
+  const requestOf = (person: DemoPerson) =>
+    server.store.table(reservationTable).find((each) => each.userId === idOf(person) && each.status === 'PENDING')!;
+  /** What the buyer and the administration see of a booking, and what happens if the buyer wants to cancel it. */
+  const partIn = async ({ _id }: StoredReservation) => {
+    const { items } = await as('newcomer').get('/calendar');
+    const { reservations } = await as('newcomer').get('/reservations/my-reservations');
+    const cancel = await as('newcomer')
+      .patch(`/reservations/${_id}/cancel`)
+      .catch(({ status }) => status);
+    const isMine = items.some(({ id, mine }: { id: string; mine?: boolean }) => id === _id && mine);
+    return [isMine, reservations.some((each: Seen) => each._id === _id), cancel];
+  };
+  const none = [false, false, 403];
+  const bookerOf = async ({ _id, status }: StoredReservation) => {
+    const { reservations } = await as('admin').get(`/reservations/all?status=${status}`);
+    const { userId, paymentProofUrl } = reservations.find((each: Seen) => each._id === _id);
+    return paymentProofUrl && userId?.firstName;
+  };
+
+  test('has no part in what that one booked, which passes to those who were there by then', async () => {
+    const hall = requestOf('owner');
+    server.clock.move(60_000);
+    moveIn(hall.unitId!);
+    expect(await partIn(hall)).toEqual(none);
+    await remove('owner');
+    expect(await partIn(hall)).toEqual(none);
+    expect(await toldTo('resident')).toContain('Una reserva pasó a tu unidad');
+    expect(await bookerOf(hall)).toBe('Andrés');
+    await as('admin').patch(`/reservations/${hall._id}/approve`);
+    expect(await toldTo('resident')).toContain('Reserva aprobada');
+    expect(await toldTo('newcomer')).toEqual([]);
+  });
+
+  test('doesn’t get it either when nobody else was there: it is cancelled', async () => {
+    const hall = requestOf('neighbor');
+    const [clinic] = ahead('director').filter(({ event }) => event);
+    server.clock.move(60_000);
+    moveIn(hall.unitId!);
+    await remove('neighbor');
+    expect(hall.status).toBe('CANCELLED');
+    expect(await partIn(hall)).toEqual(none);
+    expect(await bookerOf(hall)).toBe('Zuleika');
+    expect(clinic.event!.registrants.map(({ userId }) => userId)).toEqual([idOf('owner')]);
+    expect(await toldTo('newcomer')).toEqual([]);
+  });
+
+  test('gets what the administration booked for the unit', async () => {
+    const unitId = server.units['A-5A']._id;
+    const [{ spaceId, startTime, endTime }] = ahead('neighbor');
+    const booking = server.store.table(reservationTable).add({
+      ...{ spaceId, startTime, endTime, unitId, propertyId: server.building._id },
+      status: 'ACTIVE',
+      unassigned: true,
+    });
+    await remove('neighbor');
+    server.clock.move(60_000);
+    moveIn(unitId);
+    expect(await partIn(booking)).toEqual([true, true, { lateCancellation: false }]);
   });
 });
 

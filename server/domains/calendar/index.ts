@@ -26,7 +26,7 @@ import {
 import { askAssistant } from '../aiConfig';
 import { assemblyTable } from '../assembly';
 import { reservationTable, type StoredReservation } from '../reservations/records';
-import { isTheirs } from '../reservations/view';
+import { isTheirs, namedIn } from '../reservations/view';
 import { spaceTable } from '../spaces/records';
 import { datesIn } from './detect';
 import { entryTable, type StoredEntry } from './entries';
@@ -71,16 +71,16 @@ export const calendar = domain((tools) => {
   });
 
   /** Who made a reservation. Only for staff and board: neighbors just see that the area is taken. */
-  const bookedBy = ({ userId, unitId, forAdministration }: StoredReservation) => {
-    if (forAdministration) return 'Administración';
-    const person = store.people.named(userId);
-    return [person && fullName(person), unitLabel(store.units.named(unitId))].filter(Boolean).join(' · ');
+  const bookedBy = (booking: StoredReservation, user: Me) => {
+    if (booking.forAdministration) return 'Administración';
+    const person = store.people.named(namedIn(booking, user));
+    return [person && fullName(person), unitLabel(store.units.named(booking.unitId))].filter(Boolean).join(' · ');
   };
   const bookedItem = (each: StoredReservation, user: Me): CalendarItem => ({
     id: each._id,
     kind: each.isOpenEvent ? 'CLASE' : 'RESERVA',
     title: (each.isOpenEvent && each.event?.description) || spaces.get(each.spaceId)?.name || '',
-    description: isStaff(user) && !each.isOpenEvent ? bookedBy(each) : undefined,
+    description: isStaff(user) && !each.isOpenEvent ? bookedBy(each, user) : undefined,
     date: noon(clock.dayOf(each.startTime)),
     time: clock.timeOf(each.startTime),
     mine: isTheirs(each, user),

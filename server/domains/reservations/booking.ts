@@ -139,7 +139,7 @@ export function bookings(
       data: { reservationId: booking._id },
       preference: 'reservations' as const,
     };
-    notify(holderOf(booking), told, { except: user._id });
+    notify(holderOf(store, booking), told, { except: user._id });
   };
 
   return {

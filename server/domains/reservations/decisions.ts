@@ -85,7 +85,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
 
   const tell = (reservation: StoredReservation, by: Me, type: string, title: string, reason?: string) =>
     notify(
-      holderOf(reservation),
+      holderOf(store, reservation),
       {
         type,
         title,
@@ -170,7 +170,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
 
     'PATCH /reservations/:id/approve': only(ADMINISTRATION, ({ user, params }) => {
       const reservation = find(params.id, user);
-      const { status, propertyId, userId, unitId } = reservation;
+      const { status, propertyId, userId, bookedBy, unitId } = reservation;
       if (status === 'ACTIVE') return; // a colleague approved it, or the first response got lost
       if (status !== 'PENDING') fail(409, WHY_NOT[status], 'NOT_PENDING');
       reservations.change(reservation, { status: 'ACTIVE' });
@@ -180,7 +180,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
         type: 'RESERVATION_APPROVED',
         meta: {
           space: spaces.get(reservation.spaceId)?.name,
-          reserver: userId,
+          reserver: userId ?? bookedBy,
           unit: unitLabel(store.units.named(unitId)),
         },
       });
@@ -212,7 +212,13 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       if (!store.membersOf(unit._id).some(({ _id }) => _id === userId)) {
         fail(400, 'Esa persona no pertenece a la unidad.', 'NOT_A_MEMBER');
       }
-      reservations.change(reservation, { userId, unitId: unit._id, forAdministration: false, unassigned: false });
+      reservations.change(reservation, {
+        userId,
+        unitId: unit._id,
+        forAdministration: false,
+        unassigned: false,
+        since: clock.iso(),
+      });
       tell(reservation, user, 'RESERVATION_CREATED', 'Tienes una reserva nueva');
     }),
 

@@ -65,7 +65,11 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
       registrantsPublic: true,
       style: 'classic',
       shareCode: newToken(),
-      registrants: going.map(([person, unit, peopleCount]) => ({ ...by(person, unit), peopleCount })),
+      registrants: going.map(([person, unit, peopleCount]) => ({
+        ...by(person, unit),
+        peopleCount,
+        since: clock.iso(),
+      })),
       ...more,
     },
   });

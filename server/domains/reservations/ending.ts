@@ -1,10 +1,16 @@
-import type { Tools } from '../../domain';
+import type { Store, Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
-import { reservationTable, type StoredReservation } from './records';
+import { reservationTable, sharedSince, type StoredReservation } from './records';
 
-/** Whom to notify about a reservation: its person, or everybody of its unit while it has none. */
-export const holderOf = ({ userId, unitId, propertyId, unassigned }: StoredReservation) =>
-  unitId && (unassigned || !userId) ? { unit: unitId } : { user: userId ?? [], property: propertyId };
+/** The people of a reservation's unit whose it is, too. */
+export const householdOf = (store: Store, booking: StoredReservation) =>
+  booking.unitId ? store.membersOf(booking.unitId, sharedSince(booking)) : [];
+
+/** Whom to notify about a reservation: its person, or its household while it has none. */
+export const holderOf = (store: Store, booking: StoredReservation) => ({
+  user: booking.userId ?? householdOf(store, booking).map(({ _id }) => _id),
+  property: booking.propertyId,
+});
 
 /** "Terraza BBQ, 14/3 a las 12:00" */
 export function bookingName({ store, clock }: Pick<Tools, 'store' | 'clock'>, each: StoredReservation): string {
@@ -37,7 +43,7 @@ export function cancelBooking(
     lateCancellation: isLate,
   });
   notify(
-    holderOf(reservation),
+    holderOf(store, reservation),
     {
       type: 'RESERVATION_REJECTED',
       title: 'Reserva cancelada',

@@ -1,29 +1,29 @@
 import { isManager, type Me, type Tools } from '../../domain';
 import { spaceFor, spaceTable } from '../spaces/records';
-import type { StoredReservation } from './records';
-
-/** When a reservation is over: at its end, or earlier if it was cancelled or rejected. */
-const overAt = ({ status, endTime, cancelledAt, createdAt = '' }: StoredReservation) =>
-  cancelledAt ?? (status === 'REJECTED' ? createdAt : endTime);
+import { sharedSince, type StoredReservation } from './records';
 
 /** Whether a reservation is somebody's own or their household's, but not one of those who lived in the unit before. */
 export const isTheirs = (booking: StoredReservation, user: Me) =>
-  booking.userId === user._id || user.hadUnit(booking.unitId, overAt(booking));
+  [booking.userId, booking.bookedBy].includes(user._id) || user.hadUnit(booking.unitId, sharedSince(booking));
 
-/** Whether a reservation is for this very person. While nobody is assigned to it, it is for everybody of its unit. */
+/** Whether a reservation is for this very person. While it has none, it is for its whole household. */
 export const isFor = (booking: StoredReservation, user: Me) =>
-  booking.unassigned ? isTheirs(booking, user) : booking.userId === user._id;
+  booking.userId ? booking.userId === user._id : isTheirs(booking, user);
+
+/** Whom a reservation names. Only managers still read who made it once that person has left the unit. */
+export const namedIn = ({ userId, bookedBy }: StoredReservation, user: Me) =>
+  userId ?? (isManager(user) ? bookedBy : undefined);
 
 /** A reservation as somebody may see it: guards see no amounts, and only household and managers the payment proof. */
 export const viewer =
   ({ store, clock, embed }: Tools) =>
   (user: Me, reservation: StoredReservation) => {
     const space = store.table(spaceTable).get(reservation.spaceId);
-    const { event, paymentProofUrl, paymentProofType, ...booking } = reservation;
+    const { event, paymentProofUrl, paymentProofType, bookedBy, since, ...booking } = reservation;
     // The routes of events decide who sees an event's participants and its share code.
     const { registrants, shareCode, ...openEvent } = event ?? { registrants: [], shareCode: '' };
     const shown = {
-      ...embed(booking, 'userId', 'unitId', 'cancelledBy'),
+      ...embed({ ...booking, userId: namedIn(reservation, user) }, 'userId', 'unitId', 'cancelledBy'),
       spaceId: space ? spaceFor(user, space, clock.day()) : reservation.spaceId,
       event: event && openEvent,
     };

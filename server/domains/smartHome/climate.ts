@@ -20,6 +20,7 @@ import {
   type Tools,
 } from '../../domain';
 import { mayNotBook } from '../reservations/records';
+import { isTheirs } from '../reservations/view';
 import { spaceTable } from '../spaces/records';
 import { deviceCloud, deviceTable, type StoredDevice } from './devices';
 import { airConditioning } from './air';
@@ -120,7 +121,7 @@ export function climate(tools: Tools): Routes {
   const isOpen = (device: StoredDevice) => !!cloud.findAc(device._id) && programmeOf(device).config.freeRun;
   /** Whether a reservation keeps somebody from using it. Whoever booked can, unless it follows reservations. */
   const isTaken = (programme: StoredProgramme, user: Me) =>
-    bookedNow(programme).some(({ unitId }) => programme.config.enabled || !user.unitIds.includes(unitId ?? ''));
+    bookedNow(programme).some((booking) => programme.config.enabled || !isTheirs(booking, user));
 
   const showFree = (device: StoredDevice, user: Me): FreeRunAc => {
     const programme = programmeOf(device);
