@@ -36,7 +36,7 @@ test('the administration sets the yoga room’s air, and the area’s page shows
   await page.getByLabel('Minutos antes', { exact: true }).fill('20');
   await page.getByRole('switch', { name: 'Mantener por horario' }).click();
   await page.getByRole('checkbox', { name: 'Sábado' }).click();
-  app.server.faults.set({ mode: 'lost', path: '/smart-home/climate', times: 1 });
+  app.server.faults.set({ mode: 'lost', path: '/smart-home/climate', times: 1, after: 1 }); // the form reads it first
   await button(page, 'Guardar programación').dblclick();
   await page.getByText(/enciende 20 min antes de cada reserva a 22 °C\s· horario con 1 franja/).waitFor();
   assert.deepEqual(yoga().config.schedules?.[0].days, [1, 2, 3, 4, 5, 6]);

@@ -68,3 +68,25 @@ test('stops stand in the order in which they were pressed; a deleted point leave
     ['ADMIN', 'SECURITY'],
   ]);
 });
+
+test('what a colleague changes in a point or route while its form is open stays, also a stop that is new', async () => {
+  const server = await open();
+  const pool = server.store.table(pointTable).find(({ name }) => name === 'Piscina')!;
+  await press('Ver el código QR de Piscina');
+  await press('Editar');
+  Object.assign(pool, { location: 'Azotea' });
+  await fill(/^Descripción/, 'La reja');
+  await press('Guardar cambios');
+  await screen.findByText('Punto actualizado');
+  expect(pool).toMatchObject({ location: 'Azotea', description: 'La reja' });
+
+  await fireEvent.press(screen.getByRole('tab', { name: /^Rutas/ }));
+  await press('Editar la ruta Apertura');
+  const route = server.store.table(routeTable).find(({ name }) => name === 'Apertura')!;
+  const { controlPoint } = await server.as('admin').post('/patrol/control-points', { name: 'Gimnasio', location: '' });
+  Object.assign(route, { controlPoints: [controlPoint._id] });
+  await fill(/^Nombre/, 'Apertura corta');
+  await press('Guardar cambios');
+  await screen.findByText('Ruta actualizada');
+  expect(route).toMatchObject({ name: 'Apertura corta', controlPoints: [controlPoint._id] });
+});

@@ -20,11 +20,13 @@ import { serviceCategoryName } from '@/kit/values/serviceCategory';
 import { useAuth } from '@/session/session';
 import { fieldsOf, formOf, type Until } from './serviceForm';
 
+const reread = ({ _id }: ServiceListing) => serviceCatalogAPI.get(_id);
+
 /** Posts a service in the building's directory, or edits one. The operator can promote it in all buildings. */
 export default function CreateServiceScreen({ navigation, route }: ScreenProps<'CreateService'>) {
   const { listing, forcePromo } = route.params ?? {};
   return (
-    <HandedOn record={listing} reread={({ _id }) => serviceCatalogAPI.get(_id)}>
+    <HandedOn record={listing} reread={reread}>
       {(current) => <ServiceForm listing={current} forcePromo={forcePromo} onDone={() => navigation.goBack()} />}
     </HandedOn>
   );
@@ -49,7 +51,13 @@ function ServiceForm({ listing, forcePromo, onDone }: Props) {
     correct: ({ _id }, fields) => serviceCatalogAPI.update(_id, fields),
     nameOf: ({ name }) => name,
   });
-  const form = useForm(() => formOf(listing, forcePromo), {
+  const form = useForm((stored?: ServiceListing) => formOf(stored, forcePromo), {
+    record: listing,
+    reread,
+    together: [
+      ['category', 'categoryOther'],
+      ['promotional', 'until'],
+    ],
     check: ({ name, category, phone }) => ({
       name: !name.trim() && t('form.nameRequired'),
       category: !category && t('form.categoryRequired'),
@@ -70,8 +78,8 @@ function ServiceForm({ listing, forcePromo, onDone }: Props) {
     { value: 'indefinite', label: t('form.expiryIndefinite') },
     ...(['1m', '3m', '6m', '12m'] as const).map((value) => ({ value, label: t(`form.expiry${value}`) })),
   ];
-  if (listing?.expiresAt) {
-    ends.unshift({ value: 'keep', label: t('form.expiryKeep', { date: formatDate(listing.expiresAt) }) });
+  if (form.record?.expiresAt) {
+    ends.unshift({ value: 'keep', label: t('form.expiryKeep', { date: formatDate(form.record.expiresAt) }) });
   }
   return (
     <FormScreen

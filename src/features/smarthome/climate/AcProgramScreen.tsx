@@ -33,12 +33,13 @@ import { areaOf } from './status';
 import { TempField } from './TempField';
 
 const ONCE = { reloadOnFocus: false };
+const read = async (id: string) => (await smartHomeAPI.getClimate(id)).ac;
 
 /** The administration's form for the programme of an air conditioner: with bookings, by a schedule, for neighbours. */
 export default function AcProgramScreen({ navigation, route }: ScreenProps<'AcProgram'>) {
   const { t } = useTranslation('smarthome');
   const { deviceId } = route.params;
-  const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac, [deviceId], ONCE);
+  const load = useAsyncData(() => read(deviceId), [deviceId], ONCE);
   return (
     <AsyncForm load={load} errorTitle={t('climate.form.loadError')}>
       {(ac) => <ProgramForm key={deviceId} ac={ac} deviceId={deviceId} goBack={navigation.goBack} />}
@@ -54,12 +55,13 @@ interface Props {
 
 function ProgramForm({ ac, deviceId, goBack }: Props) {
   const { t } = useTranslation('smarthome');
-  const { config } = ac;
   const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll()).spaces, [], { ...ONCE, initial: [] });
-  const form = useForm(() => valuesOf(config), {
-    send: (values) => {
+  const form = useForm(({ config }: ClimateAc) => valuesOf(config), {
+    record: ac,
+    reread: () => read(deviceId),
+    send: (values, { config }) => {
       const wanted = configOf(values, config);
-      const isSaved = async () => isSame((await smartHomeAPI.getClimate(deviceId)).ac.config, wanted);
+      const isSaved = async () => isSame((await read(deviceId)).config, wanted);
       return smartHomeAPI.updateClimate(deviceId, wanted).catch(afterLostAnswer(isSaved));
     },
     show: 'inline',

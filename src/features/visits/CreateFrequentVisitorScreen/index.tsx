@@ -32,13 +32,12 @@ async function update(visitor: Saved, fields: FrequentVisitorFields): Promise<Sa
   return visitor;
 }
 
+const reread = async ({ _id }: FrequentVisitor) => (await frequentVisitorsAPI.getById(_id)).frequentVisitor;
+
 /** Registers somebody who comes again and again, or changes them; their pass stays the same. */
 export default function CreateFrequentVisitorScreen({ navigation, route }: ScreenProps<'CreateFrequentVisitor'>) {
   return (
-    <HandedOn
-      record={route.params?.visitor?._id ? route.params.visitor : undefined}
-      reread={async ({ _id }) => (await frequentVisitorsAPI.getById(_id)).frequentVisitor}
-    >
+    <HandedOn record={route.params?.visitor?._id ? route.params.visitor : undefined} reread={reread}>
       {(visitor) => (
         <VisitorForm
           visitor={visitor}
@@ -64,7 +63,13 @@ function VisitorForm({ visitor, onDone }: { visitor?: FrequentVisitor; onDone: (
     correct: update,
     nameOf: ({ name, phone }) => [name, phone].filter(Boolean).join(', '),
   });
-  const form = useForm(() => formOf(visitor), {
+  const form = useForm(formOf, {
+    record: visitor,
+    reread,
+    together: [
+      ['accessType', 'week'],
+      ['expires', 'lastDay'],
+    ],
     check,
     send: (values): Promise<Saved | undefined> =>
       visitor ? update(visitor, fieldsOf(values)) : create(fieldsOf(values)),

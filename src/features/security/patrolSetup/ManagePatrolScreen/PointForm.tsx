@@ -28,6 +28,16 @@ async function update(id: string, { photos, ...texts }: Fields) {
   await patrolAPI.updateControlPoint(id, texts, photos[0]);
 }
 
+const reread = async ({ _id }: ControlPoint) =>
+  (await patrolAPI.getControlPoints()).controlPoints?.find((each) => each._id === _id);
+
+const formOf = (point?: ControlPoint): Fields => ({
+  name: point?.name ?? '',
+  location: point?.location ?? '',
+  description: point?.description ?? '',
+  photos: [],
+});
+
 export function PointForm({ point, onSaved, onCancel }: Props) {
   const { t } = useTranslation('adminUsers');
   const create = useSendOnce({
@@ -38,18 +48,17 @@ export function PointForm({ point, onSaved, onCancel }: Props) {
     correct: ({ _id }, fields) => update(_id, fields),
     nameOf: ({ name }) => name,
   });
-  const form = useForm<Fields, unknown>(
-    { name: point?.name ?? '', location: point?.location ?? '', description: point?.description ?? '', photos: [] },
-    {
-      check: ({ name }) => ({ name: !name.trim() && t('patrol.pointNeedsName') }),
-      send: (values) => (point ? update(point._id, trimmed(values)) : create(trimmed(values))),
-      failure: t(point ? 'patrol.pointUpdateError' : 'patrol.pointCreateError'),
-      done: onSaved,
-      success: t(point ? 'patrol.pointUpdated' : 'patrol.pointCreated'),
-      about: ({ name }) => name,
-      leave: false,
-    },
-  );
+  const form = useForm(formOf, {
+    record: point,
+    reread,
+    check: ({ name }) => ({ name: !name.trim() && t('patrol.pointNeedsName') }),
+    send: (values): Promise<unknown> => (point ? update(point._id, trimmed(values)) : create(trimmed(values))),
+    failure: t(point ? 'patrol.pointUpdateError' : 'patrol.pointCreateError'),
+    done: onSaved,
+    success: t(point ? 'patrol.pointUpdated' : 'patrol.pointCreated'),
+    about: ({ name }) => name,
+    leave: false,
+  });
   const { field, busy } = form;
 
   return (

@@ -23,6 +23,15 @@ async function update(id: string, fields: RouteFields) {
   await patrolAPI.updateRoute(id, fields);
 }
 
+const reread = async ({ _id }: PatrolRoute) => (await patrolAPI.getRoutes()).routes?.find((each) => each._id === _id);
+
+const formOf = (route?: PatrolRoute) => ({
+  name: route?.name ?? '',
+  description: route?.description ?? '',
+  target: targetOf(route ?? {}),
+  stops: routePointIds(route ?? {}) as readonly string[],
+});
+
 export function RouteForm({ route, points, onSaved, onCancel }: Props) {
   const { t } = useTranslation('adminUsers');
   const create = useSendOnce({
@@ -33,37 +42,34 @@ export function RouteForm({ route, points, onSaved, onCancel }: Props) {
     correct: ({ _id }, fields) => update(_id, fields),
     nameOf: ({ name }) => name,
   });
-  /** Leaves out points that were deleted meanwhile. */
-  const present = (stops: readonly string[]) => stops.filter((id) => points.some((point) => point._id === id));
+  /** Leaves out points that were deleted meanwhile. The stored route may have new ones, which the page doesn't know. */
+  const present = (stops: readonly string[], stored: PatrolRoute | undefined) => {
+    const known = [...points.map(({ _id }) => _id), ...routePointIds(stored ?? {})];
+    return stops.filter((id) => known.includes(id));
+  };
 
-  const form = useForm(
-    () => ({
-      name: route?.name ?? '',
-      description: route?.description ?? '',
-      target: targetOf(route ?? {}),
-      stops: present(routePointIds(route ?? {})) as readonly string[],
+  const form = useForm(formOf, {
+    record: route,
+    reread,
+    check: ({ name, stops }, stored) => ({
+      name: !name.trim() && t('patrol.routeNeedsName'),
+      stops: !present(stops, stored).length && t('patrol.selectPoints'),
     }),
-    {
-      check: ({ name, stops }) => ({
-        name: !name.trim() && t('patrol.routeNeedsName'),
-        stops: !present(stops).length && t('patrol.selectPoints'),
-      }),
-      send: ({ name, description, target, stops }): Promise<unknown> => {
-        const fields: RouteFields = {
-          name: name.trim(),
-          description: description.trim(),
-          controlPoints: present(stops),
-          assignedRoles: [...TARGETS[target]],
-        };
-        return route ? update(route._id, fields) : create(fields);
-      },
-      failure: t(route ? 'patrol.routeUpdateError' : 'patrol.routeCreateError'),
-      done: onSaved,
-      success: t(route ? 'patrol.routeUpdated' : 'patrol.routeCreated'),
-      about: ({ name }) => name,
-      leave: false,
+    send: ({ name, description, target, stops }, stored): Promise<unknown> => {
+      const fields: RouteFields = {
+        name: name.trim(),
+        description: description.trim(),
+        controlPoints: present(stops, stored),
+        assignedRoles: [...TARGETS[target]],
+      };
+      return route ? update(route._id, fields) : create(fields);
     },
-  );
+    failure: t(route ? 'patrol.routeUpdateError' : 'patrol.routeCreateError'),
+    done: onSaved,
+    success: t(route ? 'patrol.routeUpdated' : 'patrol.routeCreated'),
+    about: ({ name }) => name,
+    leave: false,
+  });
   const { field, values, busy } = form;
 
   return (
@@ -88,7 +94,12 @@ export function RouteForm({ route, points, onSaved, onCancel }: Props) {
           { value: 'BOTH', label: t('patrol.targetBoth') },
         ]}
       />
-      <StopsField {...field('stops')} value={present(values.stops)} points={points} label={t('patrol.routePoints')} />
+      <StopsField
+        {...field('stops')}
+        value={present(values.stops, undefined)}
+        points={points}
+        label={t('patrol.routePoints')}
+      />
       <Button
         title={t(route ? 'patrol.saveRoute' : 'patrol.createRoute')}
         fullWidth

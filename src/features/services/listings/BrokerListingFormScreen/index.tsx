@@ -12,6 +12,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
+import { brokerStatusKey } from '../standing';
 import { check, refusedFields } from './check';
 import { Description } from './Description';
 import {
@@ -60,9 +61,21 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
   const [isWaiting, setWaiting] = useState(false);
   const stopWaiting = useCallback(() => setWaiting(false), []);
 
-  const form = useForm<ListingValues, unknown>(() => valuesOf(listing), {
+  const form = useForm(valuesOf, {
+    record: listing,
+    reread: () => brokerAPI.getListing(unitId),
+    together: [
+      ['currency', 'salePrice', 'rentPrice', 'maintenanceFee'],
+      ['rentPrice', 'rentPeriod'],
+    ],
     check: (values) => check(values, outstanding, t),
     incomplete: t('form.fixErrors'),
+    ask: (_, stored) => {
+      const status = brokerStatusKey(stored);
+      // Publishing would offer the unit again, though somebody has just taken it off the market.
+      if ((status !== 'paused' && status !== 'withdrawn') || status === brokerStatusKey(listing)) return null;
+      return { title: t('form.againTitle'), message: t(`form.${status}Meanwhile`), confirmText: t('detail.republish') };
+    },
     send: (values) => publish(unitId, values),
     failure: ({ cause, said }) => {
       const refused = refusedFields(answerOf(cause) ?? {}, t);

@@ -15,11 +15,13 @@ import type { ScreenProps } from '@/kit/routing/screens';
 import { EventPresentationFields } from '../EventPresentationFields';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './eventForm';
 
+const read = async (id: string) => (await eventsAPI.getById(id)).event;
+
 /** Edits an event, for its organiser and the administration. Its day and area belong to the booking and stay. */
 export default function EditEventScreen({ navigation, route }: ScreenProps<'EditEvent'>) {
   const { t } = useTranslation('events');
   const eventId = route.params?.eventId ?? '';
-  const load = useAsyncData(async () => (await eventsAPI.getById(eventId)).event, [eventId], {
+  const load = useAsyncData(() => read(eventId), [eventId], {
     enabled: !!eventId,
     reloadOnFocus: false,
   });
@@ -41,14 +43,17 @@ export default function EditEventScreen({ navigation, route }: ScreenProps<'Edit
 
 function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }) {
   const { t } = useTranslation('events');
-  const form = useForm(() => formOf(event), {
+  const form = useForm(formOf, {
+    record: event,
+    reread: ({ _id }) => read(_id),
+    together: [['costType', 'cost']],
     check: (values) => problemsOf(values, t),
     incomplete: t('editEvent.fixErrors'),
-    send: async (values) => {
+    send: async (values, { coverUrl }) => {
       const { cover } = values;
       await eventsAPI.update(event._id, fieldsOf(values));
       if (cover.kind === 'new') await eventsAPI.uploadCover(event._id, cover);
-      if (cover.kind === 'area' && event.coverUrl) await eventsAPI.removeCover(event._id);
+      if (cover.kind === 'area' && coverUrl) await eventsAPI.removeCover(event._id);
     },
     success: t('editEvent.saved'),
     failure: t('editEvent.error'),
