@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { DemoPerson } from '../../server/demo';
+import { chatTable } from '../../server/domains/intercom';
 import { authAPI } from '@/api/auth';
 import type { UserRole } from '@/api/enums';
 import type { Package } from '@/api/packages';
@@ -83,6 +84,27 @@ test('a tap on a notification opens what it is about, once', async () => {
   expect(current()?.name).toBe('EventDetail');
   await act(() => handleStartingTap(tap('now', { reportId: 'r1' })));
   expect(current()?.name).toBe('ReportDetail');
+});
+
+test('who signs in next on a shared phone finds nothing that the former person was writing', async () => {
+  let chatId = '';
+  const server = await openScreen('ChatsList', {
+    as: 'owner',
+    before: ({ store, people }) => {
+      const both = [people.owner._id, people.neighbor._id];
+      const chat = store.table(chatTable).find(({ participants }) => both.every((id) => participants.includes(id)));
+      chatId = chat!._id;
+    },
+  });
+  const composer = async () => {
+    await act(() => navigationRef.navigate('Chat', { chatId }));
+    return screen.findByLabelText('Escribe un mensaje...');
+  };
+  await fireEvent.changeText(await composer(), 'Solo para ti');
+  server.sessions.endAll(server.people.owner._id);
+  await act(() => authAPI.getProfile().catch(() => undefined));
+  await signIn('neighbor');
+  expect((await composer()).props.value).toBe('');
 });
 
 test.each([

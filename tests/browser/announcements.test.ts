@@ -33,6 +33,9 @@ test('the administration announces a class to the owners, sees who has read it, 
   await admin.getByText('Comunicado enviado').waitFor();
   const sent = server.store.table(broadcastTable).where(({ title }) => title === 'La clase de yoga cambia de sala');
   assert.equal(sent.length, 1);
+  const readers = sent[0].recipients.map(({ userId }) => userId);
+  assert.ok(readers.includes(server.people.owner._id));
+  assert.ok(!readers.includes(server.people.resident._id));
 
   // The badge of the owner's tab appears without a reload.
   await owner.getByRole('tab', { name: /^Comunicados, 3 / }).click();
@@ -59,10 +62,12 @@ test('the administration announces a class to the owners, sees who has read it, 
   await admin.goBack();
   await button(admin, 'Editar comunicado').click();
   await admin.getByRole('textbox', { name: 'Dónde' }).fill('Terraza BBQ');
+  await admin.getByRole('textbox', { name: 'Contacto' }).fill('');
   await button(admin, 'Guardar cambios').dblclick();
   await admin.getByText(/^Editado el /).waitFor();
   await admin.getByText('Terraza BBQ').waitFor();
   await card.click();
   await owner.getByText('Terraza BBQ').waitFor();
+  assert.equal(await owner.getByText('Garita 6000-0000').count(), 0);
   await Promise.all([admin.context().close(), owner.context().close()]);
 });

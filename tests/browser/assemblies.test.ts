@@ -58,7 +58,9 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   await button(owner, /^Zuleika Córdoba/).click();
   await press(owner, 'Delegar voto');
   await owner.getByText('Todas tus unidades ya tienen un poder en esta asamblea.', { exact: false }).waitFor();
-  assert.equal(store.table(proxyTable).where(({ assemblyId }) => assemblyId === id).length, 2);
+  const sent = store.table(proxyTable).where(({ assemblyId }) => assemblyId === id);
+  assert.equal(sent.length, 2);
+  assert.ok(sent.find(({ delegateName }) => delegateName === 'Marta Castillero')?.documentUrl);
 
   const admin = await app.open({ as: 'admin', path: `/asambleas/${id}` });
   await admin.getByText('2 pendientes de revisión').waitFor();

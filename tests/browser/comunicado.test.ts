@@ -37,6 +37,8 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
   assert.equal((await download).suggestedFilename(), 'comunicado.png');
 
   await page.getByLabel('Valor del dato 2').fill('8:00 a. m. a 3:00 p. m.');
+  await button(page, /^Destinatarios/).click();
+  await page.getByRole('radio', { name: 'Solo propietarios' }).click();
   await button(page, 'Publicar').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Publicar' }).dblclick();
   await page.getByText('Agregar al calendario').waitFor();
@@ -49,6 +51,7 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
     .filter(({ title }) => title === 'Comunicado: Sin agua el viernes');
   assert.equal(sent.length, 1);
   assert.ok(sent[0].imageUrl);
+  assert.equal(sent[0].targetAudience, 'OWNERS');
   assert.equal(sent[0].keyFacts?.when, 'Viernes 29 de enero · 8:00 a. m. a 3:00 p. m.');
   const entries = store
     .table(entryTable)

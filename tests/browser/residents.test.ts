@@ -45,6 +45,9 @@ test('an owner invites a tenant, corrects them once they are in, and signs their
   const card = owner.getByText('Eva Him');
   await card.waitFor();
   assert.equal(await card.count(), 1);
+  const { store } = app.server;
+  const tenant = store.people.find(({ email }) => email === 'eva@casa.com')!;
+  assert.ok(store.places.find(({ userId }) => userId === tenant._id)?.isTenant);
   const second = await whatsApp(owner, 'Enviar invitación por WhatsApp');
   const late = await app.open({ path: first.path });
   await late.getByText(/El enlace no es válido/).waitFor();

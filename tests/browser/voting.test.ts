@@ -60,11 +60,21 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
     await openTab(page, 'Votaciones');
     await button(page, FEE).click();
   }
-  for (const unit of ['Torre A · Piso 5 · 5B', 'Torre A · Piso 3 · 3C', 'Torre B · Piso 2 · 2C']) {
-    await choose(owner, unit, 'A favor');
+  const choices = {
+    'Torre A · Piso 5 · 5B': 'A favor',
+    'Torre A · Piso 3 · 3C': 'A favor',
+    'Torre B · Piso 2 · 2C': 'En contra',
+  };
+  for (const [unit, option] of Object.entries(choices)) await choose(owner, unit, option);
+  for (const unit of Object.keys(choices)) {
     await button(owner, `Votar por esta unidad: ${unit}`).click();
     await button(owner, `Cambiar voto: ${unit}`).waitFor();
   }
+  const votes = store.table(voteTable).where(({ pollId }) => pollId === poll._id);
+  assert.deepEqual(
+    votes.map(({ optionId }) => poll.options.find(({ _id }) => _id === optionId)?.label),
+    Object.values(choices),
+  );
   const own = 'Torre A · Piso 3 · 3A';
   await choose(director, own, 'En contra');
   await button(director, `Votar por esta unidad: ${own}`).click();

@@ -201,12 +201,12 @@ test('what is wrong with an announcement stands under its field, and a refusal k
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'VisitDetail']);
 });
 
-test('changing a phone number leaves a day’s second slot alone', async () => {
+test('changing a phone number and lifting the end date leave a day’s second slot alone', async () => {
   const schedule = [
     { dayOfWeek: 1, startTime: '08:00', endTime: '12:00' },
     { dayOfWeek: 1, startTime: '14:00', endTime: '18:00' },
   ];
-  const fields = { name: 'Nora Paz', accessType: 'SCHEDULED', schedule };
+  const fields = { name: 'Nora Paz', accessType: 'SCHEDULED', schedule, validUntil: '2099-12-31' };
   const server = await openScreen('FrequentVisitors', {
     as: 'owner',
     before: (server) => server.as('owner').post('/frequent-visitors', fields),
@@ -215,10 +215,12 @@ test('changing a phone number leaves a day’s second slot alone', async () => {
   await press(/^Ver QR/);
   await fireEvent.press(await screen.findByRole('button', { name: 'Editar' }));
   await fireEvent.changeText(await screen.findByPlaceholderText('Ej: 6123-4567'), '6000-1111');
+  await fireEvent(screen.getByLabelText('Fecha de expiración'), 'valueChange', false);
   await press('Guardar cambios');
   await screen.findByText('Cambios guardados. El QR sigue siendo el mismo.');
   const [saved] = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Nora Paz');
   expect(saved).toMatchObject({ phone: '6000-1111', schedule });
+  expect(saved.validUntil).toBeFalsy();
 });
 
 test('a frequent visitor whose answer got lost is registered once, with what was corrected since', async () => {
@@ -246,10 +248,14 @@ test('a frequent visitor whose answer got lost is registered once, with what was
   expect(visitors).toMatchObject([form, { name: 'Eleonora Paz', phone: '' }]);
 });
 
-test('deleting a frequent visitor leads back to the list that is open, not to a second one', async () => {
-  await openScreen('FrequentVisitors', { as: 'neighbor' });
+test('a frequent visitor who was deactivated is still there; deleting leads back to the list that is open', async () => {
+  const server = await openScreen('FrequentVisitors', { as: 'neighbor' });
+  const pass = () => server.store.table(frequentVisitorTable).find(({ name }) => name === 'Nereida Ibarra');
   await screen.findByText('Nereida Ibarra');
   await press(/^Ver QR/);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Desactivar' }));
+  await screen.findByText('Visitante desactivado');
+  expect(pass()).toMatchObject({ isActive: false });
   await fireEvent.press(await screen.findByRole('button', { name: 'Eliminar' }));
   await screen.findByText('Sin visitas frecuentes');
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'FrequentVisitors']);

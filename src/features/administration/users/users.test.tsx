@@ -1,7 +1,8 @@
-import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { openScreen, press, type } from '../../../../tests/openScreen';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
+import { navigationRef } from '@/navigation/ref';
 import { countPeople, unitLineOf, useFoundPeople, visiblePeople, type Filters } from './ManageUsersScreen/people';
 import { generatePassword } from './password';
 
@@ -63,6 +64,27 @@ test('while somebody searches, the groups tell where the people are who are foun
   screen.getByText(applicants); // the search doesn't change how many wait for approval
   await fireEvent.press(screen.getByText('Residentes · 1'));
   await screen.findByText('Camila Ríos');
+});
+
+test('whoever is rejected stays outside, and whoever is taken out of a unit keeps their others', async () => {
+  sayYes();
+  const { store, people, units } = await openScreen('Users', {
+    as: 'admin',
+    before: ({ store, people, units, building }) => {
+      const where = { propertyId: building._id, unitId: units['A-1A']._id };
+      store.places.add({ ...where, userId: people.newcomer._id, role: 'OWNER', status: 'PENDING' });
+    },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Rechazar la solicitud de Iván Sánchez' }));
+  await screen.findByText('Solicitud rechazada');
+  expect(store.placesOf(people.newcomer._id)).toEqual([]);
+
+  await act(() => navigationRef.navigate('UnitManagement'));
+  await type(/^Busca/, 'b 2c');
+  await fireEvent.press(await screen.findByRole('button', { name: /^Torre B · Piso 2 · 2C/ }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Quitar a Andrés Peñalba de esta unidad' }));
+  await screen.findByText('Andrés Peñalba ya no está en esta unidad');
+  expect(store.placesOf(people.owner._id).map(({ unitId }) => unitId)).toEqual([units['A-5B']._id]);
 });
 
 test('a made-up password is long enough, and holds no signs that are mistaken for others', () => {

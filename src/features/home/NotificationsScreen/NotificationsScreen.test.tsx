@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { gone, openScreen } from '../../../../tests/openScreen';
 import { notificationsAPI } from '@/api/notifications';
+import type { Visit } from '@/api/visits';
 import { navigationRef } from '@/navigation/ref';
 
 const unreadOf = async (server: Awaited<ReturnType<typeof openScreen>>) =>
@@ -34,12 +35,17 @@ test('an answer to the gate that arrived is no failure, though nothing came back
   expect(screen.queryByText(/No pudimos procesar/)).toBeNull();
 });
 
-test('a visitor who comes to the gate while the inbox is open is listed at once', async () => {
+test('a visitor who comes to the gate while the inbox is open is listed at once, and answered for alone', async () => {
   const server = await openScreen('Notifications', { as: 'resident' });
   await screen.findByText('Ricardo Tejada');
   const visit = { visitType: 'VISIT', visitors: [{ name: 'Eva Luna' }], unitId: server.units['A-5B']._id };
   await server.as('guard').post('/visits/register-visit', visit);
-  await screen.findByLabelText('Aprobar: Eva Luna');
+  const names = async (): Promise<string[]> =>
+    (await server.as('resident').get('/visits/pending-validation')).visits.map((each: Visit) => each.visitors[0].name);
+  const [first, second] = await names();
+  await fireEvent.press(await screen.findByLabelText(`Aprobar: ${second}`));
+  await screen.findByText(`Visita aprobada: garita ya puede dejar pasar a ${second}`);
+  expect(await names()).toEqual([first]);
 });
 
 test('everything counts as read once the person leaves, not while they read', async () => {

@@ -134,9 +134,14 @@ describe('a thread', () => {
     return { server, chatId };
   }
 
-  test('a neighbour can be blocked, and the conversation closed', async () => {
+  test('can be reported, the neighbour blocked, and the conversation closed', async () => {
     sayYes();
     const { server, chatId } = await open();
+    await press('Más opciones');
+    await fireEvent.press(await screen.findByText('Reportar conversación'));
+    await screen.findByText('Gracias. La administración revisará esta conversación.');
+    expect(server.store.table(chatTable).get(chatId)!.reportedBy).toEqual([server.people.neighbor._id]);
+
     await press('Más opciones');
     await fireEvent.press(await screen.findByText('Bloquear a Andrés Peñalba'));
     await screen.findByText('Bloqueaste a Andrés Peñalba. Ya no recibirás sus mensajes.');

@@ -160,6 +160,13 @@ test.each<[string, Partial<Space>, string, Partial<Draft>, Record<string, unknow
     { event: { maxCapacity: 10 } },
   ],
   [
+    'package with an hour more than it lasts',
+    { capacity: 80, rentalOptions: PACKAGES },
+    'FFF',
+    { people: '5', rentalOption: 'small', extraHours: 1, proof: [{ uri: 'a.pdf', name: 'a.pdf', type: '' }] },
+    { rentalOptionId: 'small', extraHours: 1, endTime: hour(3) },
+  ],
+  [
     'area that nobody shares, after a class was given up',
     { allowPartial: false },
     'F',

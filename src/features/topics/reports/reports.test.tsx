@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { reportTable } from '../../../../server/domains/report';
+import { topicTable } from '../../../../server/domains/topics';
 import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { reportAPI } from '@/api/report';
 import { navigationRef } from '@/navigation/ref';
@@ -131,6 +132,16 @@ describe('a report', () => {
     await press('Tomar caso');
     await screen.findByText('Osvaldo Pérez ya tomó este caso.');
     await screen.findByRole('button', { name: 'Marcar como resuelto' });
+  });
+
+  test('becomes a topic that only the board reads', async () => {
+    const { server, report } = await open('admin', /filtración/);
+    await press('Crear tema de administración');
+    await press('Crear tema');
+    await screen.findByText('Tema creado');
+    const [topic] = server.store.table(topicTable).where(({ description }) => description === report.description);
+    expect(topic).toMatchObject({ audience: 'BOARD' });
+    expect(report.linkedTopicId).toBe(topic._id);
   });
 
   test('goes over to a topic and back into the administration’s hands', async () => {
