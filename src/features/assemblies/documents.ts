@@ -16,8 +16,6 @@ export const ASSEMBLY_FILES = {
 export const pickAssemblyDoc = async (failed: string): Promise<FilePart | undefined> =>
   (await pickFiles({ ...ASSEMBLY_FILES, failed }))[0];
 
-type Stored = AssemblyDocument & { assemblyId: string };
-
 interface Upload {
   assemblyId: string;
   file: FilePart;
@@ -25,6 +23,8 @@ interface Upload {
   /** Names the agenda point or poll that it belongs to. */
   linkedLabel?: string;
 }
+
+type Stored = AssemblyDocument & Pick<Upload, 'assemblyId'> & { file: Pick<FilePart, 'name'> };
 
 /**
  * Uploads a document of an assembly, which gets it once however often that is tried.
@@ -42,11 +42,11 @@ export const useAssemblyDocUpload = () =>
       ),
     list: async (_, { assemblyId }) => {
       const { documents = [] } = (await assemblyAPI.getById(assemblyId)).assembly;
-      return documents.map((document) => ({ ...document, assemblyId }));
+      return documents.map((document) => ({ ...document, assemblyId, file: { name: document.name } }));
     },
     isSame: (stored, { assemblyId, file, kind, linkedLabel = '' }) =>
       isSame(
-        [stored.assemblyId, stored.name, stored.kind, stored.linkedLabel ?? ''],
+        [stored.assemblyId, stored.file.name, stored.kind, stored.linkedLabel ?? ''],
         [assemblyId, file.name, kind, linkedLabel],
       ),
     about: ({ assemblyId, file: { name, lastModified }, kind, linkedLabel }) =>

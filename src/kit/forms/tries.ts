@@ -2,20 +2,19 @@ import { serverTime } from '@/api/client';
 import { fallBackTo, logSlip } from '@/config/log';
 import { profileStore } from '@/platform/profileStore';
 
-/** A request without a response, or without one yet. The server may have handled it all the same. */
+/** A request that the server may have handled, whatever became of its answer. */
 export interface Try<Fields, R> {
-  /** See `about` of `useSendOnce`. */
-  about?: string;
-  /** What was sent first, and the corrections of its record that were sent since. */
-  sent: Fields[];
+  /** Since a correction, what that has sent. */
+  sent: Fields;
   began: number;
-  failedAt?: number;
   /** When it began, by the server's clock: records from before that are not its own. */
   since: number;
-  /** The ids of the records that existed before it. */
+  /** The ids of the records that existed before it, as far as they were loaded. */
   former: readonly string[];
-  /** The record that the server created from it, once it was found. */
+  /** The record that the server created from it, once that is known. */
   record?: R;
+  /** A correction of the record was sent, and may not have arrived. */
+  isCorrected?: boolean;
 }
 
 /** How to recognise the record of a request: see `useSendOnce`. */
@@ -24,8 +23,6 @@ interface Traces<Fields, R> {
   madeAt?: (record: R) => string | undefined;
 }
 
-/** A record that hasn't appeared this long after the failure won't come: the server never got the request. */
-const LATE = 3 * 60_000;
 /** How far the device's clock, used until the server's time is known, may be ahead of it. */
 const CLOCKS_DIFFER_BY = 60_000;
 
@@ -33,52 +30,60 @@ const CLOCKS_DIFFER_BY = 60_000;
 const known = new Set<string>();
 export const knowRecord = ({ _id }: { _id: string }) => void known.add(_id);
 
-export const beginTry = <Fields, R>(fields: Fields, former: readonly string[], about?: string): Try<Fields, R> => ({
-  about,
-  sent: [fields],
+export const beginTry = <Fields, R>(sent: Fields): Try<Fields, R> => ({
+  sent,
   began: Date.now(),
   since: serverTime() ?? Date.now() - CLOCKS_DIFFER_BY,
-  former,
+  former: [],
 });
 
 /** Whether these fields are exactly what was sent, down to the files that were picked. */
-export const isUnchanged = <Fields>({ sent }: Try<Fields, unknown>, fields: Fields) =>
-  sent.length === 1 && JSON.stringify(sent[0]) === JSON.stringify(fields);
+export const isUnchanged = <Fields>({ sent, isCorrected }: Try<Fields, unknown>, fields: Fields) =>
+  !isCorrected && JSON.stringify(sent) === JSON.stringify(fields);
 
-/** Finds the record of each request. Where two look alike, the older request gets the older record. */
-export function findRecords<Fields, R extends { _id: string }>(
-  tries: readonly Try<Fields, R>[],
+/** Finds a request's record: the newest that is alike, wasn't there before, and is no other request's. */
+export function findRecord<Fields, R extends { _id: string }>(
+  each: Try<Fields, R>,
   records: readonly R[],
   { isSame, madeAt }: Traces<Fields, R>,
 ) {
   const timeOf = (record: R) => Date.parse(madeAt?.(record) ?? '');
-  const byAge = [...records].sort((one, other) => timeOf(one) - timeOf(other) || 0);
-  for (const each of tries) {
-    const isNew = (record: R) =>
-      !known.has(record._id) && !each.former.includes(record._id) && (!madeAt || timeOf(record) >= each.since);
-    each.record =
-      byAge.find(({ _id }) => _id === each.record?._id) ??
-      byAge.find((record) => isNew(record) && each.sent.some((version) => isSame(record, version)));
-    if (each.record) knowRecord(each.record);
-  }
+  const isItsOwn = (record: R) =>
+    !known.has(record._id) &&
+    !each.former.includes(record._id) &&
+    (!madeAt || timeOf(record) >= each.since) &&
+    isSame(record, each.sent);
+  each.record =
+    records.find(({ _id }) => _id === each.record?._id) ??
+    records.filter(isItsOwn).sort((one, other) => timeOf(other) - timeOf(one) || 0)[0];
+  if (each.record) knowRecord(each.record);
 }
 
-/** Whether its record was found, or may still appear. To be called after `findRecords`. */
-export const isOpen = ({ record, failedAt = Infinity }: Try<unknown, unknown>) =>
-  !!record || Date.now() < failedAt + LATE;
-
-const keyOf = (whose: string) => `@unanswered ${whose}`;
+/** The latest request of each kind that has no answer. */
+const latest = new Map<string, Try<any, any> | undefined>();
 let writing: Promise<unknown> = Promise.resolve();
 
-/** Stores them on the device: whoever tries again a day later has often restarted the app. */
-export function keepTries(whose: string, tries: readonly Try<unknown, unknown>[]) {
-  const write = () =>
-    tries.length ? profileStore.set(keyOf(whose), JSON.stringify(tries)) : profileStore.remove(keyOf(whose));
-  writing = writing.then(write).catch(logSlip); // one after the other, so that the latest remains
-}
-
-export async function recallTries<Fields, R>(whose: string): Promise<Try<Fields, R>[]> {
-  const kept = await profileStore.get(keyOf(whose)).catch(fallBackTo(null));
-  const tries = JSON.parse(kept ?? '[]') as Try<Fields, R>[];
-  return tries.map((each) => ({ failedAt: each.began, ...each })); // the app may have been closed during a request
+/** Remembers requests without an answer: if `isStored`, on the device, too, since the app may be closed meanwhile. */
+export function triesOf<Fields, R>(kind: string, isStored: boolean) {
+  type One = Try<Fields, R> | undefined;
+  const key = `@unanswered: ${kind}`;
+  const keep = (each: One) => {
+    latest.set(kind, each);
+    if (!isStored) return;
+    const write = () => (each ? profileStore.set(key, JSON.stringify(each)) : profileStore.remove(key));
+    writing = writing.then(write).catch(logSlip); // one after the other, so that the latest remains
+  };
+  return {
+    async latest(): Promise<One> {
+      if (isStored && !latest.has(kind)) {
+        const stored = await profileStore.get(key).catch(fallBackTo(null));
+        // Another form may have been faster.
+        if (!latest.has(kind)) latest.set(kind, stored ? JSON.parse(stored) : undefined);
+      }
+      return latest.get(kind);
+    },
+    keep,
+    /** Keeps another one instead of these, or none, unless a later one has taken their place already. */
+    replace: (these: readonly One[], other?: One) => these.includes(latest.get(kind)) && keep(other),
+  };
 }

@@ -1,5 +1,5 @@
 import { Alert } from 'react-native';
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook } from '@testing-library/react-native';
 import { initI18n } from '@/i18n/i18n';
 import { ThoughtBetter } from './useAction';
 import { useSendOnce } from './useSendOnce';
@@ -22,6 +22,8 @@ const taken = { response: { status: 409, data: { message: 'Ya está reservado.' 
 let kinds = 0;
 let bookings: Booking[];
 let isCutOff: boolean;
+/** Keeps bookings of "Salón" waiting. */
+let held: Promise<void> | undefined;
 /** Finishes what came too late. */
 let late: () => void;
 let asked: unknown[][];
@@ -36,7 +38,7 @@ const book = (fields: Fields) => {
 beforeAll(() => initI18n('es'));
 beforeEach(() => {
   kinds++;
-  [bookings, asked, isCutOff, answer] = [[], [], false, 'yes'];
+  [bookings, asked, isCutOff, answer, held] = [[], [], false, 'yes', undefined];
   jest.spyOn(Alert, 'alert').mockImplementation((title, message, buttons) => {
     asked.push([title, message]);
     buttons?.at(answer === 'yes' ? -1 : 0)?.onPress?.();
@@ -52,16 +54,18 @@ async function openForm(options: { corrects?: boolean; saysWhen?: boolean; needs
     useSendOnce({
       kind: `booking ${kinds}`,
       send: async (fields: Fields): Promise<{ booking?: Booking }> => {
+        const now = way;
+        if (fields.name === 'Salón') await held;
         isCutOff = !looks;
-        if (way === 'comes too late') late = () => book(fields);
-        if (way === 'refuses') {
+        if (now === 'comes too late') late = () => book(fields);
+        if (now === 'refuses') {
           late();
           throw taken;
         }
-        if (way === 'hears nothing' || way === 'comes too late') throw cutOff;
+        if (now === 'hears nothing' || now === 'comes too late') throw cutOff;
         const booking = book(fields);
-        if (way === 'loses the answer') throw cutOff;
-        return way === 'says OK' ? ('OK' as unknown as object) : { booking };
+        if (now === 'loses the answer') throw cutOff;
+        return now === 'says OK' ? ('OK' as unknown as object) : { booking };
       },
       recordIn: needsRecord ? ({ booking }) => booking : undefined,
       list: async () => {
@@ -82,10 +86,7 @@ async function openForm(options: { corrects?: boolean; saysWhen?: boolean; needs
   );
   return async (fields: Fields, sending: Way = 'answers', looksAfter = sending !== 'loses the answer') => {
     [way, looks] = [sending, looksAfter];
-    let told: Booking | string | undefined;
-    await act(async () => {
-      told = await result.current(fields).catch((failure) => (failure instanceof ThoughtBetter ? 'no' : 'failed'));
-    });
+    const told = await result.current(fields).catch((failure) => (failure instanceof ThoughtBetter ? 'no' : 'failed'));
     isCutOff = false;
     return told;
   };
@@ -132,15 +133,48 @@ test('what was corrected in the same form is brought up to date, or asked about 
   expect([names(), asked]).toEqual([['María Paz', 'Salón', 'Salón'], [QUESTION]]);
 });
 
-test('what the server finishes after the next one was sent isn’t taken for that', async () => {
+test('the same sent by two forms, of which one arrived late, is there once and counts as done', async () => {
   const first = await openForm();
   await first({ name: 'Salón' }, 'comes too late');
   const second = await openForm();
   expect(await second({ name: 'Salón' }, 'hears nothing', false)).toBe('failed');
   late();
+  expect(await second({ name: 'Salón' })).toBe(bookings[0]);
+  expect([names(), asked]).toEqual([['Salón'], []]);
+});
+
+test('what arrived isn’t taken for one alike that never did', async () => {
+  const first = await openForm({ needsRecord: false });
+  await first({ name: 'Salón', people: 20 }, 'hears nothing');
+  const second = await openForm({ needsRecord: false });
+  expect(await second({ name: 'Salón', people: 40 }, 'loses the answer', true)).toBe(bookings[0]);
+});
+
+test('another form asks for a day at most', async () => {
+  const first = await openForm();
+  await first({ name: 'Enero' }, 'loses the answer');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 25 * 3_600_000);
+  const second = await openForm();
+  await second({ name: 'Febrero' });
+  clock.mockRestore();
+  expect([names(), asked]).toEqual([['Enero', 'Febrero'], []]);
+});
+
+test.each([
+  ['arrived', 'answers', 'no'],
+  ['didn’t arrive', 'hears nothing', 'sent'],
+] as const)('the same waits for one on its way; when that %s, it is asked about or sent', async (_, way, outcome) => {
+  const [first, second, third] = [await openForm(), await openForm(), await openForm()];
+  let goOn = () => {};
+  held = new Promise((resolve) => (goOn = resolve));
   answer = 'no';
-  expect(await second({ name: 'Salón' })).toBe('no');
-  expect(asked).toEqual([QUESTION]);
+  const ends = [first({ name: 'Salón' }, way), second({ name: 'Salón' })];
+  await third({ name: 'Sauna' }); // anything else waits for nobody
+  expect(names()).toEqual(['Sauna']);
+  goOn();
+  const [, told] = await Promise.all(ends);
+  expect(told).toEqual(outcome === 'no' ? 'no' : bookings[1]);
+  expect([names(), asked]).toEqual([['Sauna', 'Salón'], outcome === 'no' ? [QUESTION] : []]);
 });
 
 test('what never arrived isn’t taken for what was sent after it', async () => {

@@ -6,7 +6,7 @@ import { confirm, showMessage } from '../feedback';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 import { shorten } from '../values/cut';
 import { afterLostAnswer, lookBriefly } from './lostAnswer';
-import { beginTry, findRecords, isOpen, isUnchanged, keepTries, knowRecord, recallTries, type Try } from './tries';
+import { beginTry, findRecord, isUnchanged, knowRecord, triesOf, type Try } from './tries';
 import { ThoughtBetter } from './useAction';
 
 interface Options<Fields, R, Answer> {
@@ -17,8 +17,11 @@ interface Options<Fields, R, Answer> {
   recordIn?: (answer: Answer) => R | undefined;
   /** Loads the records of this kind that the person has created, at least those since then. Called only if needed. */
   list: (since: number, fields: Fields) => Promise<R[] | undefined>;
-  /** Whether the record may have been created from these fields, as far as one can tell. */
-  isSame: (record: R, sent: Fields) => boolean;
+  /**
+   * Whether the record may have been created from these fields, as far as one can tell. Also called with the fields of a
+   * request that is still on its way. What a form fills in by itself, like the current time, makes no difference.
+   */
+  isSame: (made: R | Fields, sent: Fields) => boolean;
   /**
    * When a record was created. If records don't say that, leave it out: the list is then also loaded before the first
    * attempt, to know which ones existed already.
@@ -37,18 +40,23 @@ interface Options<Fields, R, Answer> {
   triedFor?: number;
 }
 
-/** The requests without a response, by kind and person, the oldest first. */
-const unanswered = new Map<string, Try<any, any>[]>();
-
 /** A `triedFor` for what may soon be done again on purpose, like letting somebody in: nobody retries for longer. */
 export const WHILE_TRYING = 10 * 60_000;
+/** How long other forms ask about a request without an answer. Next month's payment proof is no second try. */
+const A_DAY = 24 * 3_600_000;
+
+/** The requests that are on their way, each with its kind and its end. */
+const underWay = new Map<Try<any, any>, { of: string; end: Promise<unknown> }>();
 
 /**
- * Sends what must not arrive twice: a visit, a parcel, a booking, a payment proof, a message. If the response is lost,
- * it looks for the record that the server may have created, at once and before the next request of that kind:
+ * Sends what must not arrive twice: a visit, a parcel, a booking, a payment proof, a message. The server takes no key by
+ * which it could tell a second try from a new request. So if no answer comes, this looks for the record that the request
+ * may have created, at once and before the next request of that kind. If there is none, it never arrived. Otherwise:
  * - If the same form sends the same, that record is the result, and nothing is sent.
  * - If the same form sends something else, the record is corrected, where there is a `correct`.
  * - Otherwise the person is told what has arrived, and decides whether this one is to be sent as well.
+ *
+ * While a request is on its way, another form that sends the same waits for its end.
  *
  * Returns the record as the server has it, which may differ from the form. It is undefined without a `recordIn`, and if
  * the record can't be found though the server has accepted it.
@@ -66,116 +74,92 @@ export const WHILE_TRYING = 10 * 60_000;
  */
 export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: Options<Fields, R, Answer>) {
   const { user } = useAuth();
-  /** The attempts of this form, until one of them succeeds. */
-  const ofForm = useRef<Try<Fields, R>[]>([]);
+  /** The last request of this form that got no answer. */
+  const ofForm = useRef<Try<Fields, R>>(undefined);
 
-  return async (fields: Fields): Promise<R | undefined> => {
-    const { kind, send, recordIn, list, madeAt, correct, nameOf, about, triedFor = Infinity } = options;
-    const whose = [kind, user?._id, idOf(user?.propertyId)].join(' ');
+  return (fields: Fields): Promise<R | undefined> => {
+    const { send, recordIn, list, isSame, madeAt, correct, nameOf, about } = options;
     const thing = about?.(fields) || undefined;
+    const { triedFor = thing ? Infinity : A_DAY } = options;
+    const kind = [options.kind, user?._id, idOf(user?.propertyId), thing].join(' ');
+    const tries = triesOf<Fields, R>(kind, !!nameOf);
+    const current = beginTry<Fields, R>(fields);
+    const twin = [...underWay].filter(([{ sent }, { of }]) => of === kind && (thing || isSame(sent, fields))).at(-1);
 
-    const pending = (): Try<Fields, R>[] => unanswered.get(whose) ?? [];
-    const setPending = (tries: Try<Fields, R>[]) => {
-      if (nameOf && (tries.length || pending().length)) keepTries(whose, tries);
-      unanswered.set(whose, tries);
-    };
-    const own = () => (thing ? pending().filter((each) => each.about === thing) : ofForm.current);
-    const forget = (isOver: (each: Try<Fields, R>) => boolean | undefined) => {
-      setPending(pending().filter((each) => !isOver(each)));
-      ofForm.current = ofForm.current.filter((each) => !isOver(each));
-    };
-
-    const look = async () => {
-      const tries = [...new Set([...pending(), ...ofForm.current])];
-      const since = madeAt ? Math.min(...tries.map((each) => each.since)) : 0;
+    const look = async (sought: readonly Try<Fields, R>[]) => {
+      const since = madeAt ? Math.min(...sought.map((each) => each.since)) : 0;
       const records = (await list(since, fields)) ?? [];
-      findRecords(tries, records, options);
-      forget((each) => !isOpen(each));
+      for (const each of sought) findRecord(each, records, options);
       return records.map(({ _id }) => _id);
     };
-    const found = () => own().find((each) => each.record && isUnchanged(each, fields))?.record;
-    const lookAgain = async () => {
-      await look();
-      return found();
+    const lookFor = async (each: Try<Fields, R>) => {
+      await look([each]);
+      return each.record;
     };
     const pick = (answer: unknown) => {
       const record = answer ? recordIn?.(answer as Answer) : undefined;
       return record?._id ? record : undefined;
     };
-    const done = (record?: R) => {
-      if (record) knowRecord(record);
-      forget((each) => isUnchanged(each, fields) || (record && each.record?._id === record._id));
-      if (thing) forget((each) => each.about === thing);
-      ofForm.current = []; // from now on, this form sends a new one
-      return record;
-    };
 
-    const make = async (former: readonly string[]) => {
-      const isRepeated = own().some((each) => isUnchanged(each, fields));
-      const current = beginTry<Fields, R>(fields, former, thing);
-      setPending([...pending(), current]);
-      if (!thing) ofForm.current.push(current);
+    const work = async () => {
+      await twin?.[1].end;
+      const latest = await tries.latest();
+      const isOpen = latest && !underWay.has(latest) && Date.now() < latest.began + triedFor;
+      const last = isOpen ? latest : twin?.[0];
+      const own = thing ? last : ofForm.current;
+      const done = (record?: R) => {
+        if (record) knowRecord((current.record = record));
+        tries.replace([own, current]);
+        ofForm.current = undefined; // from now on, this form sends a new one
+        return record;
+      };
+
+      const sought = [own, last].filter((each) => !!each);
+      if (sought.length || !madeAt) current.former = await look(sought);
+      if (own?.record) {
+        if (isUnchanged(own, fields)) return done(own.record);
+        if (correct) {
+          Object.assign(own, { sent: fields, isCorrected: true });
+          return done(pick(await correct(own.record, fields, own.former)) ?? own.record);
+        }
+        if (thing) {
+          void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
+          return done(own.record);
+        }
+      }
+      const arrived = own?.record ?? last?.record;
+      if (arrived && nameOf) {
+        if (!(await isAnother(nameOf(arrived)))) throw new ThoughtBetter();
+        ofForm.current = undefined; // asked once
+      }
+
+      tries.keep(current);
       try {
         const answer = await send(fields);
-        // Earlier attempts had left no record when this was sent. Forget them, or its record would be taken for theirs.
-        if (!thing) forget((each) => each !== current && !!each.failedAt);
-        const record = recordIn && (pick(answer) ?? (await lookBriefly(lookAgain)));
-        if (record || !recordIn) return done(record);
+        return done(recordIn && (pick(answer) ?? (await lookBriefly(() => lookFor(current)))));
       } catch (failure) {
-        current.failedAt = Date.now();
-        if (!isRefusal(toAsyncDataError(failure))) return done(await afterLostAnswer(lookAgain)(failure));
-        forget((each) => each === current);
-        // "Already taken" may mean by the first attempt, which the server has finished only now.
-        const late = isRepeated && (await lookBriefly(lookAgain));
+        if (!isRefusal(toAsyncDataError(failure))) {
+          if (!thing) ofForm.current = current;
+          return done(await afterLostAnswer(() => lookFor(current))(failure));
+        }
+        tries.replace([current], arrived ? undefined : own);
+        // "Already taken" may mean by the try before, which the server has finished only now.
+        const late = own && isUnchanged(own, fields) && (await lookBriefly(() => lookFor(own)));
         if (late) return done(late);
         throw failure;
       }
-      // The server has accepted it, but its record wasn't found. Another press looks for it once more.
-      current.failedAt = Date.now();
-      setPending(pending().filter((each) => each !== current));
-      return undefined;
     };
-
-    if (nameOf && !unanswered.has(whose)) {
-      const kept = await recallTries<Fields, R>(whose);
-      if (!unanswered.has(whose)) unanswered.set(whose, kept); // another form may have been faster
-    }
-    forget(({ began }) => Date.now() > began + triedFor);
-    // Requests about something else matter until their record is known: it might be taken for this one's.
-    const isAnyOpen = thing
-      ? own().length > 0 || pending().some(({ record }) => !record)
-      : pending().length > 0 || ofForm.current.length > 0;
-    const former = isAnyOpen || !madeAt ? await look() : [];
-    const asSent = found();
-    if (asSent) return done(asSent);
-
-    const last = own()
-      .filter(({ record }) => record)
-      .at(-1);
-    if (last?.record && correct) {
-      last.sent.push(fields);
-      return done(pick(await correct(last.record, fields, last.former)) ?? last.record);
-    }
-    if (last?.record && thing) {
-      void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
-      return done(last.record);
-    }
-    const arrived = pending().filter(({ record, failedAt }) => record && failedAt);
-    if (nameOf && !thing && arrived.length) {
-      if (!(await isAnother(arrived.map(({ record }) => nameOf(record!))))) throw new ThoughtBetter();
-      setPending(pending().filter((each) => !arrived.includes(each))); // asked once; their own forms still know them
-    }
-    return make(former);
+    const result = work().finally(() => underWay.delete(current));
+    underWay.set(current, { of: kind, end: result.catch(() => undefined) });
+    return result;
   };
 }
 
 /** Tells what has arrived already, and asks whether this one is to be sent as well. */
-const isAnother = (names: string[]) =>
+const isAnother = (name: string) =>
   confirm({
     title: text('common:sentBefore.question'),
-    message: text('common:sentBefore.stands', {
-      what: names.map((name) => shorten(name, 80)).join(' · '),
-    }),
+    message: text('common:sentBefore.stands', { what: shorten(name, 80) }),
     confirmText: text('common:sentBefore.sendToo'),
     cancelText: text('common:sentBefore.dontSend'),
   });

@@ -1,5 +1,5 @@
 import { intercomAPI, type Contact, type Conversation, type Message } from '@/api/intercom';
-import { idOf, roleOf } from '@/api/refs';
+import { fullNameOf, idOf, roleOf } from '@/api/refs';
 import { text } from '@/i18n/text';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
@@ -14,7 +14,7 @@ interface Start {
 }
 
 /** A first message, with the conversation that it belongs to. */
-type Started = Pick<Message, '_id' | 'content' | 'sentAt'> & { to: string; chatId: string };
+type Started = Pick<Message, '_id' | 'content' | 'sentAt'> & { to: string; whom: string; chatId: string };
 
 /** A conversation keeps its first subject. A later one is written above the message that it came with. */
 const withSubject = ({ subject, content }: Pick<Start, 'subject' | 'content'>) =>
@@ -27,10 +27,12 @@ export function useStartChat() {
 
   const whomIn = (chat: Conversation) =>
     chat.sharedWithRole && !isAdmin ? 'ADMIN' : idOf(getOtherParticipant(chat, user?._id));
-  const ownIn = (chat: Conversation): Started[] =>
-    (chat.messages ?? [])
+  const ownIn = (chat: Conversation): Started[] => {
+    const about = { to: whomIn(chat), whom: fullNameOf(getOtherParticipant(chat, user?._id)), chatId: chat._id };
+    return (chat.messages ?? [])
       .filter(({ senderId }) => idOf(senderId) === user?._id)
-      .map(({ _id, content, sentAt }) => ({ _id, content, sentAt, to: whomIn(chat), chatId: chat._id }));
+      .map(({ _id, content, sentAt }) => ({ _id, content, sentAt, ...about }));
+  };
 
   const hasBegun = async (to: string) => {
     const { chats = [] } = await intercomAPI.getActiveChats();
@@ -47,7 +49,7 @@ export function useStartChat() {
   const sendFirst = useSendOnce({
     kind: 'first message',
     send: start,
-    recordIn: (chat) => ownIn(chat).at(-1) ?? { _id: chat._id, sentAt: '', to: '', chatId: chat._id },
+    recordIn: (chat) => ownIn(chat).at(-1) ?? { _id: chat._id, sentAt: '', to: '', whom: '', chatId: chat._id },
     list: async (since) => {
       const { chats = [] } = await intercomAPI.getActiveChats();
       const changed = chats.filter(({ lastMessageAt = '' }) => Date.parse(lastMessageAt) >= since);
@@ -57,7 +59,7 @@ export function useStartChat() {
     isSame: ({ to, content }, sent) =>
       to === sent.to && !!content && [sent.content, withSubject(sent)].includes(content),
     madeAt: ({ sentAt }) => sentAt,
-    nameOf: ({ content = '' }) => content,
+    nameOf: ({ whom, content }) => [whom, content].filter(Boolean).join(': '),
   });
 
   return async (recipient: Contact, texts: Pick<Start, 'subject' | 'content'>): Promise<string | undefined> => {

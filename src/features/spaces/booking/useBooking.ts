@@ -5,11 +5,15 @@ import { formatDayLabel } from '@/i18n/format';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
 
+const holderOf = (booking: Reservation | Booking) => {
+  if (booking.forAdministration) return 'administration';
+  return ('targetUnitId' in booking && booking.targetUnitId) || idOf(booking.unitId);
+};
 /** The same area, start and holder: nobody has two such bookings. */
-const isSame = (made: Reservation, sent: Booking) =>
+const isSame = (made: Reservation | Booking, sent: Booking) =>
   idOf(made.spaceId) === sent.spaceId &&
   Date.parse(made.startTime) === Date.parse(sent.startTime) &&
-  (sent.forAdministration ? !!made.forAdministration : idOf(made.unitId) === (sent.targetUnitId ?? sent.unitId ?? ''));
+  holderOf(made) === holderOf(sent);
 
 /** Books once, also when the answer gets lost and the person tries again. */
 export function useBooking() {

@@ -19,7 +19,7 @@ import { remindersOf, USUAL_REMINDERS } from '@/kit/values/reminders';
 import { fieldsOf, formOf } from './entry';
 import { RemindersField } from './RemindersField';
 
-type Stored = CalendarItem & { _id: string };
+type Stored = Omit<CalendarItem, 'kind'> & { _id: string; type: CalendarItem['kind'] };
 
 const reread = async ({ id }: CalendarItem) => (await calendarAPI.list()).items?.find((each) => each.id === id);
 
@@ -41,9 +41,10 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
   const create = useSendOnce<CalendarFields, Stored, void>({
     kind: 'calendar entry',
     send: calendarAPI.create,
-    list: async () => ((await calendarAPI.list()).items ?? []).map((item) => ({ ...item, _id: item.id })),
-    isSame: ({ kind, title, date }, sent) =>
-      kind === sent.type && title === sent.title && panamaDateKey(date) === panamaDateKey(sent.date),
+    list: async () =>
+      ((await calendarAPI.list()).items ?? []).map(({ kind, ...item }) => ({ ...item, _id: item.id, type: kind })),
+    isSame: ({ type, title, date }, sent) =>
+      type === sent.type && title === sent.title && panamaDateKey(date) === panamaDateKey(sent.date),
     correct: ({ id }, fields) => calendarAPI.update(id, fields),
     nameOf: ({ title, date }) => `${title}, ${formatDayLabel(date, { relative: false })}`,
   });

@@ -19,8 +19,9 @@ import { MONTHS_LONG_ES, periodLabel } from '@/kit/values/periods';
 import { defaultStatementPeriod } from '../statement';
 
 interface Upload {
-  file: FilePart;
-  period: string;
+  uri: string;
+  fileName: string;
+  periodLabel: string;
 }
 
 /** What the server has found in the file, line by line. */
@@ -63,18 +64,18 @@ export function UploadCard({ onUploaded, onClose }: Props) {
 
   const send = useSendOnce({
     kind: 'account statement',
-    send: ({ file, period }: Upload) =>
-      accountStatementAPI.upload(file.uri, file.name, period).catch((error) => {
+    send: ({ uri, fileName, periodLabel }: Upload) =>
+      accountStatementAPI.upload(uri, fileName, periodLabel).catch((error) => {
         logFailure('Upload error:', error);
         throw error;
       }),
     recordIn: ({ statement }) => statement,
     list: () => accountStatementAPI.getAll(),
-    isSame: (statement, { file, period }) => statement.periodLabel === period && statement.fileName === file.name,
+    isSame: (made, sent) => made.periodLabel === sent.periodLabel && made.fileName === sent.fileName,
     madeAt: ({ uploadDate }) => uploadDate,
     nameOf: ({ fileName, periodLabel }) => `${fileName}, ${periodLabel}`,
   });
-  const upload = useAction((file: FilePart) => send({ file, period }), {
+  const upload = useAction(({ uri, name }: FilePart) => send({ uri, fileName: name, periodLabel: period }), {
     show: 'dialog',
     failureTitle: t('statements.list.upload.error'),
     failure: unlessOffline(t('statements.list.upload.errorMessage')),

@@ -14,7 +14,8 @@ import { Notice } from '@/kit/Notice';
 import { yearFromFileName } from './year';
 
 interface Upload {
-  file: FilePart;
+  uri: string;
+  fileName: string;
   year: number;
 }
 
@@ -33,10 +34,10 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
   const detected = yearFromFileName(file.name);
   const send = useSendOnce({
     kind: 'income statement',
-    send: ({ file: { uri, name }, year }: Upload) => financialStatementAPI.upload(uri, name, year),
+    send: ({ uri, fileName, year }: Upload) => financialStatementAPI.upload(uri, fileName, year),
     recordIn: ({ statement }) => statement,
     list: () => financialStatementAPI.getAll(),
-    isSame: (statement, { file, year }) => statement.year === year && statement.fileName === file.name,
+    isSame: (made, sent) => made.year === sent.year && made.fileName === sent.fileName,
     madeAt: ({ createdAt }) => createdAt,
     nameOf: ({ fileName, year }) => `${fileName}, ${year}`,
   });
@@ -46,7 +47,7 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
       check: ({ year }) => ({
         year: !(year && year >= 2000 && year <= 2100) && t('financialStatements.upload.yearRequired'),
       }),
-      send: ({ year }) => send({ file, year: year! }),
+      send: ({ year }) => send({ uri: file.uri, fileName: file.name, year: year! }),
       leave: false,
       show: 'dialog',
       failureTitle: t('financialStatements.upload.error'),

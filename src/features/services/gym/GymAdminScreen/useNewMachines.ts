@@ -13,9 +13,13 @@ const MOST = 20;
 
 const isNameless = ({ label }: NewEquipment) => !label.trim();
 
-type Sent = readonly NewEquipment[];
+/** Machines that are stored together. The first one's name stands for all. */
+interface Sent {
+  name: string;
+  machines: readonly NewEquipment[];
+}
 
-const send = async (sent: Sent) => void (await gymAPI.addEquipment([...sent]));
+const send = async ({ machines }: Sent) => void (await gymAPI.addEquipment([...machines]));
 /**
  * After a lost response, sends only the machines that the server doesn't have. Several may have the same name, so each
  * stored one counts for one.
@@ -23,12 +27,12 @@ const send = async (sent: Sent) => void (await gymAPI.addEquipment([...sent]));
 async function sendOthers(sent: Sent, former: readonly string[]) {
   const machines = await gymAPI.listEquipment();
   const stored = machines.filter(({ _id }) => !former.includes(_id)).map(({ name }) => name);
-  const others = sent.filter(({ label }) => {
+  const others = sent.machines.filter(({ label }) => {
     const at = stored.indexOf(label);
     if (at >= 0) stored.splice(at, 1);
     return at < 0;
   });
-  if (others.length) await send(others);
+  if (others.length) await send({ ...sent, machines: others });
 }
 
 /** Photos of new machines, which are named and then saved together. */
@@ -39,8 +43,7 @@ export function useNewMachines(reload: () => Promise<void>) {
     kind: 'gym machines',
     send,
     list: gymAPI.listEquipment,
-    // The first stands for all that are sent with it, since they are stored together.
-    isSame: (machine, [first]) => machine.name === first.label,
+    isSame: (made, sent) => made.name === sent.name,
     correct: (_, sent, former) => sendOthers(sent, former),
     nameOf: ({ name }) => name,
   });
@@ -50,7 +53,10 @@ export function useNewMachines(reload: () => Promise<void>) {
       check: ({ photos }) => ({
         photos: photos.map((photo) => ({ label: isNameless(photo) && t('admin.nameRequired') })),
       }),
-      send: ({ photos }) => store(photos.map((photo) => ({ ...photo, label: photo.label.trim() }))),
+      send: ({ photos }) => {
+        const machines = photos.map((photo) => ({ ...photo, label: photo.label.trim() }));
+        return store({ name: machines[0].label, machines });
+      },
       failure: t('admin.actionFail'),
       success: (_, { photos }) => t('admin.equipmentSaved', { count: photos.length }),
       done: (_, { photos: sent }) => {

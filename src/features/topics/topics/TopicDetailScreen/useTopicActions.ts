@@ -62,7 +62,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
       show(topic); // with the note, if it is there
       return topic.updates ?? [];
     },
-    isSame: (made: TopicUpdate, sent: { text: string }) => made.text === sent.text,
+    isSame: (made: { text: string }, sent: { text: string }) => made.text === sent.text,
     madeAt: ({ createdAt }: TopicUpdate) => createdAt,
     nameOf: ({ text }: TopicUpdate) => text,
   };
