@@ -4,15 +4,20 @@ import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 /** How long, in ms, a person may be kept waiting before they hear of a failure. */
 const PATIENCE = 5000;
 
-/** Looks for what the server may have done. Undefined if that fails, or takes longer than `PATIENCE`. */
-export async function lookBriefly<R>(look: () => Promise<R>): Promise<R | undefined> {
+/** What comes within `PATIENCE`; undefined if nothing does. */
+async function briefly<R>(coming: Promise<R>): Promise<R | undefined> {
   let giveUp = () => {};
   const tooLong = new Promise<undefined>((resolve) => (giveUp = () => resolve(undefined)));
   const clock = setTimeout(giveUp, PATIENCE);
-  const found = await Promise.race([look().catch(fallBackTo(undefined)), tooLong]);
-  clearTimeout(clock);
-  return found;
+  try {
+    return await Promise.race([coming, tooLong]);
+  } finally {
+    clearTimeout(clock);
+  }
 }
+
+/** Looks for what the server may have done. Undefined if that fails, or takes longer than `PATIENCE`. */
+export const lookBriefly = <R>(look: () => Promise<R>) => briefly(look().catch(fallBackTo(undefined)));
 
 type Found<R> = Exclude<R, false | null | undefined | ''>;
 
@@ -30,4 +35,17 @@ export const afterLostAnswer =
     const found = await lookBriefly(look);
     if (!found) throw failure;
     return found as Found<R>;
+  };
+
+/**
+ * For the `catch` of a request that does the same twice as once: sends it again if no answer came at all. An action that
+ * is `repeatable` does this by itself.
+ */
+export const onceMore =
+  <R>(send: () => Promise<R>) =>
+  async (failure: unknown): Promise<R> => {
+    if (toAsyncDataError(failure).kind !== 'network') throw failure;
+    const second = await briefly(send().then((result) => ({ result })));
+    if (!second) throw failure;
+    return second.result;
   };

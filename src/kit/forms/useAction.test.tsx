@@ -44,8 +44,13 @@ function Form() {
   );
 }
 
-function Bare({ send, failure }: { send: () => Promise<{ record?: { name: string } }>; failure?: string }) {
-  const { run } = useAction(send, { failure, success: ({ record }) => record!.name });
+interface BareProps {
+  send: () => Promise<{ record?: { name: string } }>;
+  failure?: string;
+  repeatable?: boolean;
+}
+function Bare({ send, ...options }: BareProps) {
+  const { run } = useAction(send, { ...options, success: ({ record }) => record!.name });
   return <Button title="Enviar" onPress={run} />;
 }
 
@@ -226,4 +231,31 @@ test('a failure without a reason is blamed on the connection only if that is los
   expect(success).toHaveBeenCalledWith('Listo');
   expect(told).toHaveBeenCalledTimes(3);
   expect(logged).toHaveBeenLastCalledWith(expect.any(TypeError));
+});
+
+test('what may be repeated is sent once more if no answer came, and its second answer counts', async () => {
+  const attempts = jest.fn();
+  await render(
+    <NavigationContainer>
+      <Stack.Navigator>
+        <Stack.Screen name="Bare">{() => <Bare send={attempts} failure="No se guardó." repeatable />}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  const told = [jest.spyOn(toast, 'success'), jest.spyOn(toast, 'error')];
+  const answers = async () => ({ record: { name: 'Guardado' } });
+  const isCutOff = () => Promise.reject(new Error('Network Error'));
+  const refuses = () => Promise.reject({ response: { status: 409, data: { message: 'Ya está cerrado' } } });
+  for (const [ways, said] of [
+    [[isCutOff, answers], 'Guardado'],
+    [[isCutOff, refuses], 'Ya está cerrado'],
+    [[isCutOff, isCutOff], 'No se guardó. Revisa tu conexión.'],
+    [[refuses], 'Ya está cerrado'],
+  ] as const) {
+    jest.clearAllMocks();
+    ways.forEach((way) => attempts.mockImplementationOnce(way));
+    await fireEvent.press(screen.getByText('Enviar'));
+    expect(told.flatMap(({ mock }) => mock.calls)).toEqual([[said]]);
+    expect(attempts).toHaveBeenCalledTimes(ways.length);
+  }
 });

@@ -7,6 +7,7 @@ import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asy
 import { reloadInSight } from '../loading/useAsyncData';
 import { useLatest } from '../useLatest';
 import { leaveUnasked } from './leaving';
+import { onceMore } from './lostAnswer';
 
 type Question = Parameters<typeof confirm>[0];
 
@@ -39,6 +40,11 @@ export interface ActionOptions<Args extends unknown[], R> {
   done?: (result: R, ...args: Args) => unknown;
   /** For navigation. Waits until the action's own screen is in front, and never asks about unsaved changes there. */
   whenInFront?: (result: R, ...args: Args) => void;
+  /**
+   * For what is the same done twice as once: a deletion, a switch, a saved change. If no answer comes at all, it is sent
+   * once more before a failure is told. A function first brings up to date what is sent.
+   */
+  repeatable?: boolean | ((...args: Args) => Promise<Args>);
   /** Returns a record's id, say: the action can then run for several records at once, each with its `isBusy(id)`. */
   busyKey?: (...args: Args) => unknown;
 }
@@ -123,7 +129,7 @@ export function useAction<Args extends unknown[], R>(
   /** Resolves when all is done, also after a failure, which is shown by then. */
   const run = useCallback(
     async (...args: Args): Promise<void> => {
-      const { ask, busyKey } = latest.current;
+      const { ask, busyKey, repeatable } = latest.current;
       const key = busyKey?.(...args);
       if (running.current.has(key)) return;
       running.current.add(key);
@@ -134,9 +140,17 @@ export function useAction<Args extends unknown[], R>(
         setError(null);
         takeBackToast(told.current.get(key)); // it might still be there when this attempt has succeeded
         setBusyKeys([...running.current]);
+        const { work } = latest.current;
+        // The same `work` as before: if the screen was rendered anew meanwhile, another one might turn a switch back.
+        const again = async () => {
+          unanswered.current.add(key);
+          if (typeof repeatable === 'function') args = await repeatable(...args);
+          return work(...args);
+        };
         let result: R;
         try {
-          result = await latest.current.work(...args);
+          const first = (async () => work(...args))();
+          result = await (repeatable ? first.catch(onceMore(again)) : first);
         } catch (failure) {
           if (failure instanceof ThoughtBetter) return;
           setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
