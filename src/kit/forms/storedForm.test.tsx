@@ -99,12 +99,26 @@ test('a change that conflicts with those of others is shown as an error instead 
   expect(form().field('guard').error).toBe('Efraín trabaja de noche');
 });
 
-test('after a lost response, a value that may have been stored can be set back', async () => {
+const losesTheAnswer = async (values: Round) => {
+  stored = values;
+  throw new Error('Network Error');
+};
+
+test('if no answer comes, the form is sent once more, with what others have changed since', async () => {
   await edit({ name: 'Ronda' });
   send.mockImplementationOnce(async (values) => {
-    stored = values;
+    await losesTheAnswer(values).catch(() => others({ guard: 'Ana' }));
     throw new Error('Network Error');
   });
+  await save();
+  expect(send).toHaveBeenCalledTimes(2);
+  expect(stored).toEqual({ ...FIRST, name: 'Ronda', guard: 'Ana' });
+  expect(form().dirty).toBe(false);
+});
+
+test('after lost responses, a value that may have been stored can be set back', async () => {
+  await edit({ name: 'Ronda' });
+  send.mockImplementationOnce(losesTheAnswer).mockImplementationOnce(losesTheAnswer);
   await save();
   others({ guard: 'Ana' });
   await edit({ name: 'Noche' });

@@ -7,7 +7,7 @@ import { goOn, goTo, inPageOrder } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
 import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
 import { merged, type Apart, type Version } from './merged';
-import { useAction, type ActionFailure, type ActionOptions } from './useAction';
+import { ThoughtBetter, useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
 export { isSame, trimmed, withKeyOf, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';
@@ -19,7 +19,7 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   /**
    * Loads that record again before the form is sent. The request holds all fields: those that the person didn't change
    * are sent as others may have changed them since the form was opened. If it returns nothing, the form is sent as it
-   * is, and the server says that the record is gone.
+   * is, and the server says that the record is gone. If no answer comes, both are done once more.
    */
   reread?: (record: NonNullable<T>) => Promise<T | undefined>;
   /** Groups of fields like an amount and its currency: if one was changed, all are sent as the form shows them. */
@@ -93,6 +93,14 @@ function begin<V extends object, T>(
     const first = formOf(record);
     update({ record, first, values: merged(first, [now, ...tried], together, apart) });
   };
+  /** Loads the record again, and returns whether the form can still be sent: others' changes may conflict with it. */
+  const catchUp = async () => {
+    const { reread } = latest.current;
+    takeOver((await reread?.(now.record!)) ?? now.record);
+    if (!isRight()) return false;
+    tried = [...tried, now];
+    return true;
+  };
   const send = () => void latest.current.run(now.values, now.record);
   return {
     fields,
@@ -124,16 +132,14 @@ function begin<V extends object, T>(
       clear();
       if (!isRight()) return;
       const { values, record } = now;
-      if (!reread || !record) return send();
-      void read(values, record, async () => {
-        takeOver((await reread(record)) ?? record);
-        // What others have changed may conflict with the person's changes.
-        if (!isRight()) return false;
-        tried = [...tried, now];
-        return true;
-      });
+      if (reread && record) void read(values, record, catchUp);
+      else send();
     },
     send,
+    sentAnew: async (): Promise<[V, T]> => {
+      if (!(await catchUp())) throw new ThoughtBetter(); // the errors are shown
+      return [now.values, now.record];
+    },
     bringUpToDate: (record: T) => {
       takeOver(record);
       tried = [];
@@ -242,6 +248,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
   const sending = useAction(send, {
     ...action,
     failure: told,
+    repeatable: reread && state.record ? (): Promise<[V, T]> => lasting.sentAnew() : action.repeatable,
     done: (result, sent, of) => {
       lasting.saved(sent);
       return done?.(result, sent, of);
