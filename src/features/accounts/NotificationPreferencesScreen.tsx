@@ -1,7 +1,8 @@
+import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '@/api/auth';
 import { NOTIFICATION_PREFERENCES, type NotificationPreference } from '@/api/enums';
-import { logSlip } from '@/config/log';
+import { fallBackTo, logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
@@ -19,22 +20,35 @@ const ALL_ON: Preferences = Object.fromEntries(NOTIFICATION_PREFERENCES.map((cat
 export default function NotificationPreferencesScreen() {
   const { t } = useTranslation('notifications');
   const { readUser } = useAuth();
-  const preferences = useAsyncData(async (): Promise<Preferences> => {
-    const { notificationPreferences } = await readUser();
-    return { ...ALL_ON, ...notificationPreferences };
-  }, []);
+  /** What the server has after all that was asked of it. The presses reach it in their order. */
+  const stored = useRef(Promise.resolve(ALL_ON));
+  const presses = useRef(0);
+
+  const inTurn = (work: (before: Preferences) => Promise<Preferences>) => {
+    const before = stored.current;
+    const turn = before.then(work);
+    stored.current = turn.catch(() => before);
+    return turn;
+  };
+  const read = async (): Promise<Preferences> => ({ ...ALL_ON, ...(await readUser()).notificationPreferences });
+  const preferences = useAsyncData(() => inTurn(read), []);
   const { setData } = preferences;
 
-  const flip = async (category: NotificationPreference, on: boolean, before: boolean) => {
-    const set = (value: boolean) => setData((held) => held && { ...held, [category]: value });
-    set(on);
-    try {
-      await authAPI.updateNotificationPreferences({ [category]: on });
-    } catch (failure) {
-      logSlip(failure);
-      set(before);
-      toast.error(t('prefs.saveError'));
-    }
+  const flip = async (category: NotificationPreference, on: boolean) => {
+    const press = ++presses.current;
+    setData((shown) => ({ ...shown, [category]: on }));
+    const now = await inTurn(async (before) => {
+      try {
+        await authAPI.updateNotificationPreferences({ [category]: on });
+        return { ...before, [category]: on };
+      } catch (failure) {
+        logSlip(failure);
+        const found = await read().catch(fallBackTo(before)); // only the answer may have got lost
+        if (found[category] !== on) toast.error(t('prefs.saveError'));
+        return found;
+      }
+    });
+    if (press === presses.current) setData(now);
   };
 
   return (
@@ -52,7 +66,7 @@ export default function NotificationPreferencesScreen() {
                 label={t(`category.${category}.label`)}
                 help={t(`category.${category}.desc`)}
                 value={held[category] === true}
-                onChange={(on) => void flip(category, on, held[category] === true)}
+                onChange={(on) => void flip(category, on)}
                 testID={`pref-switch-${category}`}
               />
             ))}

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { authAPI } from '@/api/auth';
+import type { FilePart } from '@/api/multipart';
 import { COLORS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Avatar } from '@/kit/Avatar';
 import { Button } from '@/kit/Button';
 import { pickFiles } from '@/kit/files/pickFiles';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { Icon } from '@/kit/Icon';
 import { useAuth } from '@/session/session';
@@ -15,17 +17,27 @@ const SIZE = 112;
 /** The person's photo, stored on the server with each change. */
 export function usePhoto() {
   const { t } = useTranslation('profile');
-  const { user, refreshUser } = useAuth();
+  const { user, readUser, refreshUser } = useAuth();
   const [path, setPath] = useState(user?.profileImage ?? null);
 
-  const upload = useAction(authAPI.uploadAvatar, {
-    success: t('edit.photoUpdated'),
-    failure: t('edit.photoError'),
-    done: async ({ profileImage }) => {
-      setPath(profileImage);
-      await refreshUser();
+  const upload = useAction(
+    async (file: FilePart) => {
+      const { profileImage: former } = await readUser();
+      const look = async () => {
+        const { profileImage } = await readUser();
+        return !!profileImage && profileImage !== former && { profileImage };
+      };
+      return authAPI.uploadAvatar(file).catch(afterLostAnswer(look));
     },
-  });
+    {
+      success: t('edit.photoUpdated'),
+      failure: t('edit.photoError'),
+      done: async ({ profileImage }) => {
+        setPath(profileImage);
+        await refreshUser();
+      },
+    },
+  );
   const pick = async () => {
     const [image] = await pickFiles({
       from: 'gallery',

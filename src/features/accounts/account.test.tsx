@@ -1,9 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import type { Place } from '../../../server/store';
-import { openScreen, sayYes } from '../../../tests/openScreen';
+import { openScreen, press, sayYes } from '../../../tests/openScreen';
 import { authAPI } from '@/api/auth';
 import { navigationRef } from '@/navigation/ref';
+
+jest.mock('expo-image-picker', () => ({
+  launchImageLibraryAsync: jest.fn(),
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+}));
+const gallery: jest.Mock = jest.requireMock('expo-image-picker').launchImageLibraryAsync;
 
 test('the profile leaves out what the records lack', async () => {
   await openScreen('MyProfile', {
@@ -31,6 +37,41 @@ test('a preference that could not be saved goes back, and the others stay', asyn
   expect(isOn('visits')).toBe(false);
   await screen.findByText('No se pudo guardar la preferencia');
   expect([isOn('visits'), isOn('packages'), isOn('ai')]).toEqual([true, false, false]);
+});
+
+test('a switch shows what the server has, however fast it is pressed and whichever answer gets lost', async () => {
+  const server = await openScreen('NotificationPreferences', { as: 'owner' });
+  const path = '/auth/notification-preferences';
+  const flip = (category: string, on: boolean) =>
+    fireEvent(screen.getByTestId(`pref-switch-${category}`), 'valueChange', on);
+  const stored = async () => (await server.as('owner').get('/auth/profile')).user.notificationPreferences;
+  await screen.findByTestId('pref-switch-visits');
+  server.faults.set({ mode: 'held', path, times: 1 });
+  await flip('visits', false);
+  await flip('visits', true);
+  await flip('packages', false);
+  server.faults.set({ mode: 'none' });
+  await waitFor(() => expect(server.people.owner.notificationPreferences?.packages).toBe(false));
+  expect(await stored()).toEqual({ visits: true, packages: false });
+
+  server.faults.set({ mode: 'lost', path, times: 1 });
+  await flip('visits', false);
+  await flip('packages', true);
+  await waitFor(async () => expect(await stored()).toEqual({ visits: false, packages: true }));
+  expect(screen.getByTestId('pref-switch-visits').props.on).toBe(false);
+  expect(screen.queryByText('No se pudo guardar la preferencia')).toBeNull();
+});
+
+test('a new photo whose answer got lost is in the profile, and isn’t sent again', async () => {
+  const server = await openScreen('EditProfile', { as: 'owner' });
+  gallery.mockResolvedValue({ assets: [{ uri: 'GIF89a photo', fileName: 'yo.gif', mimeType: 'image/gif' }] });
+  server.faults.set({ mode: 'lost', path: '/auth/profile/avatar', times: 1 });
+  const upload = jest.spyOn(authAPI, 'uploadAvatar');
+  await press('Cambiar foto');
+  await screen.findByText('Foto actualizada');
+  expect(upload).toHaveBeenCalledTimes(1);
+  expect(server.people.owner.profileImage).toBeTruthy();
+  await screen.findByText('Quitar foto');
 });
 
 test('an invitation stays when it could not be accepted, and brings its unit when it was', async () => {
