@@ -71,7 +71,8 @@ export const useSendBroadcast = () =>
     kind: 'announcement',
     send: async (fields) => void (await broadcastsAPI.send(fields)),
     list: async () => (await broadcastsAPI.getSent()).messages?.filter(({ isSender }) => isSender),
-    isSame: (sent, fields) => sent.title === fields.title && (sent.content ?? '') === fields.content,
+    isSame: (made, sent) =>
+      made.title === sent.title && (made.content ?? '') === sent.content && made.targetAudience === sent.targetAudience,
     correct,
     nameOf: ({ title, content = '' }) => title || content,
   });

@@ -8,7 +8,7 @@ export function useSaveProtocol(protocolId: string | undefined) {
     kind: 'protocol',
     send: async (fields) => void (await protocolsAPI.create(fields)),
     list: async () => (await protocolsAPI.getAll()).protocols,
-    isSame: (protocol, sent) => protocol.startStepId === sent.startStepId,
+    isSame: (made, sent) => made.name === sent.name,
     correct: ({ _id }, fields) => protocolsAPI.update(_id, fields),
     nameOf: ({ name }) => name,
   });

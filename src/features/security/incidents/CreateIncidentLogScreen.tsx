@@ -41,7 +41,7 @@ function useCreateIncident() {
       const { incidentLogs = [] } = await incidentLogAPI.getAll({ endDate: new Date(timeNow()).toISOString() });
       return incidentLogs.filter(({ guardId }) => idOf(guardId) === user?._id);
     },
-    isSame: (entry, sent) => entry.description === sent.description && entry.occurredAt === sent.occurredAt,
+    isSame: (made, sent) => made.description === sent.description,
     madeAt: ({ createdAt }) => createdAt,
     nameOf: ({ description }) => description,
   });

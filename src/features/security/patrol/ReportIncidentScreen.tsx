@@ -31,7 +31,7 @@ export default function ReportIncidentScreen({ navigation, route }: ScreenProps<
     kind: `incident of ${roundId}`,
     send: (report) => patrolAPI.reportIncident(roundId, report),
     list: async () => (await patrolAPI.getRoundById(roundId)).round.incidents ?? [],
-    isSame: (incident, sent) => incident.description === sent.description,
+    isSame: (made, sent) => made.description === sent.description && (made.location ?? '') === (sent.location ?? ''),
     madeAt: ({ reportedAt }) => reportedAt,
     nameOf: ({ description }) => description,
   });

@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { roundTable } from '../../../../server/domains/patrol';
 import { pointTable } from '../../../../server/domains/patrol/points';
-import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import type { PatrolRound } from '@/api/patrol';
 import { feedCode } from '@/kit/codes/CodeCamera';
 import { navigationRef } from '@/navigation/ref';
@@ -142,6 +142,24 @@ test('what an earlier version kept is sent on opening; a finish whose answer got
   expect(dialogs()).toEqual([['Finalizar ronda', expect.stringMatching(/^Faltan 7 puntos por escanear/)]]);
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('PatrolHome'));
   await screen.findByText('Iniciar ronda');
+});
+
+test('the same at another place is another incident: it is reported while the first is still on its way', async () => {
+  const { server, round } = await walk();
+  const report = async (location: string) => {
+    await press('Reportar incidente');
+    await press('Agregar «Luz fundida» a la descripción');
+    await type('Ubicación (opcional)', location);
+  };
+  await report('Sótano 1');
+  server.faults.set({ mode: 'held', path: `/patrol/rounds/${round._id}/incident`, times: 1 });
+  await begin('Enviar reporte');
+  await act(() => navigationRef.goBack());
+  await screen.findByText('Progreso de la ronda');
+  await report('Sótano 2');
+  await press('Enviar reporte');
+  await screen.findByText('El incidente quedó registrado');
+  expect(round.incidents).toMatchObject([{ location: 'Sótano 2' }]);
 });
 
 test('an incident whose answer got lost is reported once', async () => {
