@@ -49,14 +49,22 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
     },
     send: ({ code, next }) => authAPI.resetPassword(email, code, next),
     success: t('forgot.doneBody'),
-    whenInFront: () => goToLogin(),
+    whenInFront: () => startOver(),
   });
   const busy = request.busy || reset.busy;
   const { clear } = request;
   useEffect(clear, [clear, reset.values]); // typing clears the error of a code that couldn't be sent again
 
-  // Back to the same sign-in: its parameters may hold the units that somebody is about to join.
+  // Both keep the sign-in's parameters, which may hold the units that somebody is about to join.
   const goToLogin = () => navigation.popTo('Login', email ? { prefillEmail: email } : undefined, { merge: true });
+  /** Opens a new sign-in screen: what was typed into the old one is the old password. */
+  const startOver = () => {
+    const login = navigation
+      .getState()
+      .routes.filter(({ name }) => name === 'Login')
+      .at(-1);
+    navigation.reset({ index: 0, routes: [{ name: 'Login', params: { ...login?.params, prefillEmail: email } }] });
+  };
   const sendAgain = () => {
     reset.clear();
     request.submit();

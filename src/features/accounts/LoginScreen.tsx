@@ -60,8 +60,8 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
 
   useEffect(() => {
     if (!params?.prefillEmail) return;
-    fill({ email: params.prefillEmail, password: '' }); // the old password was forgotten or has been replaced
-    clear(); // an error about the old password no longer applies
+    fill({ email: params.prefillEmail });
+    clear(); // an error about the former e-mail no longer applies
   }, [params, fill, clear]);
 
   return (

@@ -120,13 +120,20 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
   expect(screen.queryByText('Ingresa el código de 6 dígitos')).toBeNull();
 });
 
-test('once there is a new password, the sign-in no longer holds the old one, nor says that it is wrong', async () => {
+test('the sign-in holds what was typed there until there is a new password, and then no longer says that it is wrong', async () => {
   const server = await openScreen('Login');
   const write = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(field), text);
   await write('login-email', 'owner@demo.pa');
   await write('login-password', 'equivocada');
   await fireEvent.press(screen.getByTestId('login-submit'));
   await screen.findByText('Correo o contraseña incorrectos.');
+  await fireEvent.press(screen.getByText('¿Olvidaste tu contraseña?'));
+  await screen.findByTestId('forgot-email');
+  await write('forgot-email', 'owner2@demo.pa');
+  await fireEvent.press(screen.getByText('Volver a iniciar sesión'));
+  await waitFor(() => expect(screen.getByTestId('login-email').props.value).toBe('owner2@demo.pa'));
+  expect(screen.getByTestId('login-password').props.value).toBe('equivocada'); // a mistyped e-mail needs no new one
+
   await fireEvent.press(screen.getByText('¿Olvidaste tu contraseña?'));
   await screen.findByTestId('forgot-email');
   await write('forgot-email', 'owner@demo.pa');

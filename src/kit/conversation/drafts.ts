@@ -11,9 +11,11 @@ export interface Draft {
   /** How often its text or files were changed. */
   edits: number;
   sending: boolean;
+  /** How much of the text is being sent. Whoever deletes that meanwhile, and types something else, keeps all of it. */
+  leaving: string;
 }
 
-const EMPTY: Draft = { text: '', files: [], edits: 0, sending: false };
+const EMPTY: Draft = { text: '', files: [], edits: 0, sending: false, leaving: '' };
 const drafts = new Map<string, Draft>();
 const listeners = new Set<() => void>();
 const listen = (listener: () => void) => {
@@ -27,7 +29,8 @@ export function changeDraft(key: string, edit: (was: Draft) => Partial<Draft>) {
   const was = draftOf(key);
   const changes = edit(was);
   const edits = was.edits + Number('text' in changes || 'files' in changes);
-  drafts.set(key, { ...was, ...changes, edits });
+  const now = { ...was, ...changes, edits };
+  drafts.set(key, now.text.startsWith(now.leaving) ? now : { ...now, leaving: '' });
   listeners.forEach((tell) => tell());
 }
 

@@ -117,7 +117,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     async (draft: Draft) => {
       const content = draft.text.trim();
       const media = [...draft.files];
-      changeDraft(draftKey, () => ({ sending: true }));
+      changeDraft(draftKey, () => ({ sending: true, leaving: draft.text }));
       try {
         const message = await sendOnce({ content, media, edits: draft.edits });
         message?.media?.forEach((stored, at) => media[at] && keepCopy(stored, media[at]));
@@ -127,11 +127,11 @@ export function useThread<R extends Threaded>(options: Options<R>) {
         setSent((count) => count + 1);
         // Keeps what the person has added since.
         changeDraft(draftKey, (now) => ({
-          text: now.text.startsWith(draft.text) ? now.text.slice(draft.text.length).trimStart() : now.text,
+          text: now.text.slice(now.leaving.length).trimStart(),
           files: now.files.filter((file) => !media.includes(file)),
         }));
       } finally {
-        changeDraft(draftKey, () => ({ sending: false }));
+        changeDraft(draftKey, () => ({ sending: false, leaving: '' }));
       }
     },
     { failure, about },

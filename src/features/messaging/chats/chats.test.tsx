@@ -1,5 +1,5 @@
 import { Alert } from 'react-native';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { chatTable } from '../../../../server/domains/intercom';
 import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
@@ -162,6 +162,20 @@ describe('a thread', () => {
     await screen.findByText('Conversación cerrada');
     await gone(() => screen.queryByText('Para nada, vecina.'));
     expect(server.store.table(chatTable).get(chatId)!.closedAt).toBeTruthy();
+  });
+
+  test.each([
+    ['is typed behind the message that is being sent', ['No, gracias'], ', gracias'],
+    ['replaces it', ['', 'Nos vemos abajo'], 'Nos vemos abajo'],
+  ])('keeps what %s', async (_, typed, left) => {
+    const { server } = await open();
+    await write('No');
+    server.faults.set({ mode: 'held', path: '/intercom' });
+    await fireEvent.press(screen.getByRole('button', { name: 'Enviar mensaje' }));
+    for (const text of typed) await write(text);
+    server.faults.set({ mode: 'none' });
+    await screen.findByText('No');
+    await waitFor(() => expect(screen.getByLabelText('Escribe un mensaje...').props.value).toBe(left));
   });
 
   test('of others that was reported names both to the administration, which only reads and closes it', async () => {

@@ -5,6 +5,7 @@ import { expedienteTable } from '../../../../server/domains/expediente';
 import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { textsOf } from '../../../../tests/texts';
 import { COLORS } from '@/config/theme';
+import { reloadInSight } from '@/kit/loading/useAsyncData';
 import { navigationRef } from '@/navigation/ref';
 import { emptyMeasure, fieldsOf, issueQuestion } from './ExpedienteEditScreen/measure';
 import { countdownColor, daysLeft, daysToRespond, expedienteStatusBadge } from './labels';
@@ -212,6 +213,38 @@ describe('a measure', () => {
       ['Aceptamos el descargo', 'La medida quedará SIN EFECTO y se avisará a todos los involucrados. ¿Confirmas?'],
     ]);
     expect(measure).toMatchObject({ status: 'RESUELTO', resolution: 'ACCEPTED' });
+  });
+
+  const reread = () => act(() => reloadInSight());
+
+  test('keeps the defence that somebody was still writing when another one arrived, unless it is the same', async () => {
+    const { measure } = await open('treasurer', /piscina/);
+    const defence = measure.descargo!;
+    const answerWith = async (text: string) => {
+      Object.assign(measure, { status: 'EMITIDO', descargo: undefined });
+      await reread();
+      await type('Descargo', 'Eran mis sobrinos. ');
+      Object.assign(measure, { status: 'EN_VOTACION', descargo: { ...defence, text } });
+      await reread();
+      await screen.findByText(text);
+    };
+    await answerWith('Eran mis sobrinos.');
+    expect(screen.queryByText('Lo que escribiste no se envió')).toBeNull();
+    await answerWith('No fuimos nosotros.');
+    await screen.findByText('Lo que escribiste no se envió');
+    screen.getByText('Eran mis sobrinos. ');
+    await press('Descartar');
+    await gone(() => screen.queryByText('Lo que escribiste no se envió'));
+  });
+
+  test('keeps the grounds that somebody was still writing when a colleague decided', async () => {
+    const { measure } = await open('admin', /piscina/);
+    await type('Fundamento de la resolución (opcional)…', 'Hubo testigos.');
+    Object.assign(measure, { status: 'RESUELTO', resolution: 'REJECTED' });
+    await reread();
+    await screen.findByText('Se rechazó el descargo: la medida quedó firme.');
+    screen.getByText('Lo que escribiste no se envió');
+    screen.getByText('Hubo testigos.');
   });
 
   test('is shared with residents by the owner', async () => {

@@ -5,6 +5,7 @@ import { COLORS, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
+import { Unsent } from '@/kit/conversation/Unsent';
 import { Input } from '@/kit/fields/Input';
 import { useAction } from '@/kit/forms/useAction';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
@@ -27,7 +28,10 @@ const DECISIONS = [
   },
 ] as const;
 
-/** Lets the administration accept or reject the defence. This closes the measure and can't be undone. */
+/**
+ * Lets the administration accept or reject the defence. This closes the measure and can't be undone. Afterwards it only
+ * shows the grounds that were still being written when somebody else decided.
+ */
 export function Resolution({ expediente, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const [note, setNote] = useState('');
@@ -45,11 +49,17 @@ export function Resolution({ expediente, settle }: PartProps) {
         confirmText: t(label),
         destructive: value === 'REJECTED',
       }),
+      done: () => setNote(''),
       success: t('detail.resolvedToast'),
       failure: t('detail.resolveError'),
     },
   );
-  useUnsavedChanges(!!note.trim() && !busy);
+  // After a lost response, the grounds that were given may be these very ones.
+  const isUnsent = !!note.trim() && !busy && note.trim() !== expediente.resolutionNote;
+  useUnsavedChanges(isUnsent);
+  if (expediente.status !== 'EN_VOTACION') {
+    return isUnsent && <Unsent text={note} files={[]} onDiscard={() => setNote('')} />;
+  }
   return (
     <Card title={t('detail.resolveTitle')}>
       <Text style={styles.hint}>{t('detail.resolveHint')}</Text>

@@ -31,8 +31,8 @@ function Measure({ id }: { id: string }) {
             <Summary expediente={expediente} />
             <Defence {...part} />
             {isDefended && (isInVote || status === 'RESUELTO') && <Vote {...part} />}
-            {isInVote && me.isAdministration && <Resolution {...part} />}
             {status === 'RESUELTO' && <Outcome expediente={expediente} />}
+            {me.isAdministration && <Resolution {...part} />}
             {!!unitId && (me.isManager || me.isOwner) && <Sharing {...part} />}
           </>
         );
