@@ -10,12 +10,12 @@ import {
   formatPeriod,
   formatRelative,
   formatTime,
-  sanitizeAmount,
   keepNumber,
   panamaDateKey,
   parseDate,
   readAmount,
   readNumber,
+  sanitizeAmount,
 } from './format';
 
 const NOW = '2027-01-05T12:00:00-05:00';

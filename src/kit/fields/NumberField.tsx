@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { amountText, sanitizeAmount, keepNumber, readAmount, readNumber } from '@/i18n/format';
+import { amountText, keepNumber, readAmount, readNumber, sanitizeAmount } from '@/i18n/format';
 import { Input, type InputProps } from './Input';
 
 interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {

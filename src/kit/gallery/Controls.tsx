@@ -8,6 +8,7 @@ import { DeleteButton } from '../DeleteButton';
 import { SegmentedControl } from '../fields/SegmentedControl';
 import { Slider } from '../fields/Slider';
 import { SwitchRow } from '../fields/SwitchRow';
+import { FormScreen } from '../forms/FormScreen';
 import { Icon, type IconName } from '../Icon';
 import { IconButton } from '../IconButton';
 import * as icons from '../icons';
@@ -117,6 +118,19 @@ export function Controls() {
         <Example name="FAB: with another icon, disabled" row>
           <FAB icon="camera" accessibilityLabel="Cámara" style={IN_PLACE} onPress={nothing} />
           <FAB label="Nueva ronda" accessibilityLabel="Nueva ronda" disabled style={IN_PLACE} onPress={nothing} />
+        </Example>
+        <Example name="FormScreen: not padded, its buttons side by side">
+          <View style={{ height: 160 }}>
+            <FormScreen
+              padded={false}
+              footerStyle={{ flexDirection: 'row' }}
+              footer={['Uno', 'Dos'].map((title) => (
+                <Button key={title} title={title} onPress={nothing} style={{ flex: 1 }} />
+              ))}
+            >
+              <Card title="Hasta el borde" />
+            </FormScreen>
+          </View>
         </Example>
         <Example name="IconTile" row>
           <IconTile icon="wallet" size={28} />

@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { COLORS } from '@/config/theme';
 import { Button } from '../Button';
@@ -22,7 +21,7 @@ import { useForm } from '../forms/useForm';
 import { AsyncForm } from '../loading/AsyncScreen';
 import { useAsyncData } from '../loading/useAsyncData';
 import { Example } from './Example';
-import { nothing, wait } from './fakes';
+import { wait } from './fakes';
 
 const optionsOf = (...texts: string[]) => texts.map((text) => ({ value: text, label: text }));
 const PERIODS = optionsOf('Por mes', 'Por semana', 'Por día');
@@ -169,19 +168,6 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
         <Input label="Contraseña" secureTextEntry defaultValue="secreta" />
         <Input label="Comentario" multiline placeholder="Varias líneas" />
         <Input label="Fija" disabled value="No se puede cambiar" />
-      </Example>
-      <Example name="FormScreen: not padded, its buttons side by side">
-        <View style={{ height: 190 }}>
-          <FormScreen
-            padded={false}
-            footerStyle={{ flexDirection: 'row' }}
-            footer={['Uno', 'Dos'].map((title) => (
-              <Button key={title} title={title} onPress={nothing} style={{ flex: 1 }} />
-            ))}
-          >
-            <Input label="Hasta el borde" />
-          </FormScreen>
-        </View>
       </Example>
     </FormScreen>
   );
