@@ -22,6 +22,7 @@ const farAway = (row: number) => `<row r="${row}"><c r="XFD${row}"><v>1</v></c><
 test.each([
   ['unpacks to gigabytes', farAway(20_000)],
   ['says more than can be looked through at once', Array.from({ length: 150 }, (_, at) => farAway(at + 2)).join('')],
+  ['asks for more memory at once than a thread can be denied', '<row r="2"><c r="ZZZZZZ2"><v>1</v></c></row>'],
 ])('a sheet of 2 kB that %s is refused, and nobody waits for it', async (_, rows) => {
   const parts = unzipSync(spreadsheet([['Account']]));
   parts['xl/sheet.xml'] = strToU8(strFromU8(parts['xl/sheet.xml']).replace('</sheetData>', `${rows}</sheetData>`));

@@ -1,4 +1,4 @@
-// Runs in a thread of its own, which `reading.ts` starts for each file. Import little: all of it is loaded each time.
+// Runs in a thread of its own, which `readingProcess.js` starts for each file. Import little: all of it is loaded each time.
 import { parentPort, workerData } from 'node:worker_threads';
 import { readDocument } from './domains/aiDocuments/reading';
 import type { Cell } from './sheets';
