@@ -58,13 +58,18 @@ test('of a text whose lines break at the page’s edge, the paragraph that answe
 
 test('what cannot be read says why', async () => {
   await upload('Roto.docx', 'PK\x03\x04 word/document.xml');
+  await upload('Lista.txt', 'Sí.\n\n'.repeat(40_000));
   server.clock.move(MINUTE);
-  expect(await standing('Roto.docx')).toMatchObject([
-    { status: 'error', errorMessage: expect.stringContaining('dañado') },
-  ]);
+  for (const [name, why] of [
+    ['Roto.docx', 'dañado'],
+    ['Lista.txt', 'demasiado largo'],
+  ]) {
+    expect(await standing(name)).toMatchObject([{ status: 'error', errorMessage: expect.stringContaining(why) }]);
+  }
   await expect(upload('Foto.png', '\x89PNG\r\n\x1a\n')).rejects.toMatchObject({
     data: { code: 'FILE_TYPE', error: expect.stringContaining('Foto.png') },
   });
+  await expect(upload(`${'a'.repeat(252)}.txt`, 'Hola.')).rejects.toMatchObject({ code: 'FILE_NAME' });
 });
 
 test.each([

@@ -5,6 +5,8 @@ import { documentTable, standingOf } from './records';
 export { searchDocuments } from './search';
 
 const LARGEST = 10 * 1024 * 1024;
+/** In letters. No phone or computer has longer names. */
+const LONGEST_NAME = 255;
 /** How long a document counts as being read, as with a real assistant. */
 const READING = 12_000;
 
@@ -21,6 +23,9 @@ export const aiDocuments = domain(({ store, clock }) => {
     'POST /ai/documents/upload-file': only(ADMINISTRATION, async ({ user, body, fileToRead }) => {
       const file = fileToRead('file') ?? fail(400, 'Elige un documento.', 'NO_FILE');
       const { bytes, name, ending } = file;
+      if (name.length > LONGEST_NAME) {
+        fail(400, `El nombre del documento es demasiado largo: puede tener hasta ${LONGEST_NAME} letras.`, 'FILE_NAME');
+      }
       if (bytes.length > LARGEST) fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
       if (!['pdf', 'docx', 'txt'].includes(ending)) {
         fail(400, `«${name}» no se puede leer. Sube un PDF, DOCX, TXT o MD.`, 'FILE_TYPE');

@@ -8,6 +8,8 @@ const TOO_LONG = 'El documento es demasiado largo. Divídelo en partes y súbela
 const LARGEST = 50 * 1024 * 1024;
 /** Some 700 pages. More would slow down every question, which is searched for in all of it. */
 const LONGEST = 2_000_000;
+/** A question is compared with each of them, however short they are. */
+const MOST_PARAGRAPHS = 30_000;
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" };
 
@@ -64,7 +66,9 @@ export async function readDocument(
     if (pdf) text = (await pdf.extractText(new Uint8Array(bytes))).text.join('\n');
     else text = ending === 'docx' ? readWord(bytes) : readPlain(bytes);
     text = paragraphsOf(text).trim();
-    if (text.length > LONGEST) return { text: '', errorMessage: TOO_LONG };
+    if (text.length > LONGEST || text.split(/\n\n+/).length > MOST_PARAGRAPHS) {
+      return { text: '', errorMessage: TOO_LONG };
+    }
     return text ? { text } : { text, errorMessage: NO_TEXT };
   } catch {
     return { text: '', errorMessage: DAMAGED };

@@ -44,13 +44,10 @@ function passagesOf(text: string): string[] {
   return passages;
 }
 
-/** The passages of each document. Its text never changes, so they are worked out once. */
-const known = new WeakMap<StoredDocument, { passage: Passage; roots: Set<string> }[]>();
+/** The words of each document's passages. Its text never changes, so they are worked out once. */
+const known = new WeakMap<StoredDocument, { text: string; roots: Set<string> }[]>();
 function indexOf(document: StoredDocument) {
-  const { name: documentName, text: all } = document;
-  const index =
-    known.get(document) ??
-    passagesOf(all).map((text) => ({ passage: { documentName, text }, roots: rootsOf(`${documentName} ${text}`) }));
+  const index = known.get(document) ?? passagesOf(document.text).map((text) => ({ text, roots: rootsOf(text) }));
   known.set(document, index);
   return index;
 }
@@ -63,11 +60,14 @@ export function searchDocuments(store: Store, clock: Clock, propertyId: string, 
   const asked = [...rootsOf(question)];
   if (!asked.length) return [];
   const found = knownDocuments(store, clock, propertyId)
-    .flatMap(indexOf)
-    .map(({ passage, roots }) => ({ passage, share: asked.filter((root) => roots.has(root)).length / asked.length }))
-    .filter(({ share }) => share >= ENOUGH)
-    .sort((one, other) => other.share - one.share)
-    .map(({ passage }) => passage);
+    .flatMap((document) => {
+      const named = rootsOf(document.name);
+      return indexOf(document).flatMap(({ text, roots }) => {
+        const share = asked.filter((root) => named.has(root) || roots.has(root)).length / asked.length;
+        return share >= ENOUGH ? { documentName: document.name, text, share } : [];
+      });
+    })
+    .sort((one, other) => other.share - one.share);
   // Of several passages with a question's only word, the one with the word in its heading answers it, or none does.
   if (asked.length > 1 || found.length < 2) return found;
   return found.filter(({ text }) => text.includes('\n') && rootsOf(text.split('\n')[0]).has(asked[0]));
