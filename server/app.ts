@@ -17,7 +17,7 @@ import { createRoutes } from './routes';
 import { createSessions } from './sessions';
 import { createStore } from './store';
 import { createTries } from './tries';
-import { createUploads, filesOf, readForm } from './uploads';
+import { createUploads, filesOf, readForm, type Uploads } from './uploads';
 import { allowLoopbackPages, reachable, serveWeb } from './web';
 
 interface Options {
@@ -33,7 +33,7 @@ interface Options {
 /** One server with a demo building of its own; tests start one per file. */
 export async function startServer({ port = 0, host = '127.0.0.1', clock: start, webRoot = 'dist' }: Options = {}) {
   const clock = createClock(start);
-  const uploads = createUploads();
+  const uploads: Uploads = createUploads(() => store.records());
   const { store, demo } = createStore(clock, uploads);
   const sessions = createSessions(store, clock);
   const app = express().disable('x-powered-by');
@@ -99,9 +99,16 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     }
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);
     const body = { ...(Array.isArray(req.body) ? {} : req.body) };
-    const files = filesOf(uploads, (req.files as Express.Multer.File[]) ?? []);
+    const kept: string[] = [];
+    const files = filesOf(uploads, (req.files as Express.Multer.File[]) ?? [], kept);
     const call = { params, query, body, ...files, user: user!, token: token! };
-    const answer = await run(call);
+    let answer: unknown;
+    try {
+      answer = await run(call);
+    } catch (error) {
+      uploads.remove(...kept); // a refused request leaves nothing behind
+      throw error;
+    }
 
     const isSignedIn = user && token && sessions.find(token.text);
     const renewed = isSignedIn && (call.token === token ? sessions.renew(token) : call.token);

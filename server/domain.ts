@@ -58,10 +58,10 @@
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
  * - Check all input with the functions of `input.ts`. Forms need nothing special: their text parts arrive in `body`.
  * - Files arrive through `file(name, …kinds)` and `files(name)`, which store them and return their `url`. When a client
- *   sends a `url` back, check it: `optional(body.coverUrl, uploads.own)`. Whoever deletes a record calls
- *   `uploads.remove` for its files, unless another record shows them, too.
+ *   sends a `url` back, check it: `optional(body.coverUrl, uploads.own)`. Whoever has deleted a record, or taken files
+ *   out of it, then calls `uploads.remove` for them. It leaves those that another record still names.
  * - Files that are only read come from `fileToRead(name)`. Spreadsheets go through `readSheet` and `rowsUnder`, all
- *   others through `readApart`, in a thread of their own.
+ *   others through `readApart`, in a process of their own.
  * - A GET that changes something, as opening a conversation marks it as read, calls `tellChange`.
  * - When a response gets lost, the app or its user repeats the call. Where it can be recognised as the same one, answer
  *   it as before: neither do it twice nor refuse it.

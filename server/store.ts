@@ -146,6 +146,9 @@ export function createStore(clock: Clock, uploads: Uploads) {
   const people = new NamedTable(clock, (person: Person) => personRef(person));
   const places = new Table<Place>(clock);
 
+  /** All whose records can be a building's own. */
+  const buildingTables = () => [units, places, ...tables.values()] as Table<Row>[];
+
   const store = {
     properties,
     units,
@@ -160,9 +163,11 @@ export function createStore(clock: Clock, uploads: Uploads) {
       }
       return tables.get(declared) as Table<T>;
     },
+    /** The records of all tables. */
+    records: (): object[] => [properties, people, ...buildingTables()].flatMap<object>((each) => each.all()),
     /** Takes a building away, with all records that are its own. */
     removeBuilding(propertyId: string) {
-      for (const own of [units, places, ...tables.values()] as Table<Row>[]) own.of(propertyId).forEach(own.remove);
+      for (const own of buildingTables()) own.of(propertyId).forEach(own.remove);
       properties.remove({ _id: propertyId });
     },
     /** A person's approved places, in all buildings. */

@@ -98,9 +98,9 @@ test("a form keeps accents in file names, a browser's and a phone's, and a pictu
   await expect(server.as('owner').post('/auth/profile/avatar', wrong)).rejects.toMatchObject({ status: 400 });
 });
 
-const form = (part: string, fields: Record<string, string> = {}) => {
+const form = (part: string, fields: Record<string, string> = {}, count = 1) => {
   const body = new FormData();
-  body.append(part, new File([PNG], 'pago.png', { type: 'image/png' }) as never);
+  for (let at = 0; at < count; at++) body.append(part, new File([PNG], 'pago.png', { type: 'image/png' }) as never);
   Object.entries(fields).forEach(([name, value]) => body.append(name, value));
   return body;
 };
@@ -152,6 +152,16 @@ test('so do manuals, photos of people and papers of an assembly, once no second 
   await expect(fetchFile(document.url)).rejects.toMatchObject(gone);
 });
 
+test('a refused request leaves no files behind', async () => {
+  const kept = jest.spyOn(server.uploads, 'keep');
+  const report = form('media', { category: 'INCIDENTE', description: 'Un vidrio roto' }, 6);
+  await expect(server.as('owner').post('/reports', report)).rejects.toMatchObject({ code: 'TOO_MANY_FILES' });
+  expect(kept).toHaveBeenCalledTimes(6);
+  for (const { value } of kept.mock.results) {
+    await expect(fetchFile(value.url)).rejects.toMatchObject({ response: { status: 404 } });
+  }
+});
+
 test('the pictures of the listing of somebody who has left open no more', async () => {
   const photoOf = (unit: string) =>
     server.store.table(listingTable).find(({ unitId }) => unitId === server.units[unit]._id)!.fields.media.photos[0]
@@ -161,4 +171,25 @@ test('the pictures of the listing of somebody who has left open no more', async 
   await server.as('owner').delete('/auth/me');
   await expect(fetchFile(own)).rejects.toMatchObject({ response: { status: 404 } });
   await fetchFile(neighbors);
+});
+
+test('whoever leaves takes no files along that other records name, nor those of a deleted announcement', async () => {
+  const [admin, neighbor] = [server.as('admin'), server.as('neighbor')];
+  const call = server.store.table(assemblyTable).find((each) => !isOver(each))!;
+  const { document } = await admin.post(`/assemblies/${call._id}/documents`, form('file', { kind: 'GENERAL' }));
+  const { coverUrl } = await admin.post('/broadcasts/cover', form('image'));
+  const announcement = { title: 'Fiesta', content: 'El sábado', targetAudience: 'ALL', coverUrl };
+  const { message } = await admin.post('/broadcasts', announcement);
+  const { profileImage } = await neighbor.post('/auth/profile/avatar', form('avatar'));
+
+  const unitId = server.units['A-5A']._id;
+  const listing = server.store.table(listingTable).find((each) => each.unitId === unitId)!;
+  const photos = [document.url, coverUrl, profileImage].map((url) => ({ url, isPrimary: false }));
+  await neighbor.put(`/broker/listings/${unitId}`, { ...listing.fields, media: { photos }, consent: true });
+  await admin.delete(`/broadcasts/${message._id}`);
+  await neighbor.delete('/auth/me');
+
+  await fetchFile(document.url);
+  await admin.post('/broadcasts', announcement);
+  await expect(fetchFile(profileImage)).rejects.toMatchObject({ response: { status: 404 } });
 });

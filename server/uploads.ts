@@ -62,7 +62,17 @@ const OFFICE: [start: string, part: string | Buffer, kind: Kind, type: string, e
 /** What browsers may display; anything else they download. */
 const SHOWN: Kind[] = ['image', 'audio', 'video', 'pdf'];
 
-export function createUploads() {
+/** Strikes out the addresses that stand anywhere in a record. */
+function strikeNamed(urls: Set<string>, value: unknown) {
+  if (typeof value === 'string') {
+    if (value.startsWith(ADDRESS)) urls.delete(value);
+  } else if (value && typeof value === 'object') {
+    for (const each of Object.values(value)) strikeNamed(urls, each);
+  }
+}
+
+/** `records` gives those of all tables. */
+export function createUploads(records: () => object[]) {
   const files = new Map<string, StoredFile>();
   return {
     /** Keeps a file and gives the record that names it. Its address can't be guessed. */
@@ -82,8 +92,15 @@ export function createUploads() {
       typeof value === 'string' && value.startsWith(ADDRESS) && files.has(value.slice(ADDRESS.length))
         ? value
         : fail(400, `Revisa este dato: ${what}.`, 'INVALID'),
-    /** For the files of a deleted record: whoever kept their address can't open them any more. */
-    remove: (url?: string | null) => void files.delete((url ?? '').slice(ADDRESS.length)),
+    /**
+     * For the files of a record that has been deleted or changed: whoever kept their address can't open them any more.
+     * Those that another record still names stay, since people use each other's pictures.
+     */
+    remove(...urls: (string | null | undefined)[]) {
+      const unused = new Set(urls.flatMap((url) => url || []));
+      if (unused.size) records().forEach((record) => strikeNamed(unused, record));
+      for (const url of unused) files.delete(url.slice(ADDRESS.length));
+    },
     /** Displays a file; with `?download=1&name=…` the browser saves it under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));
@@ -150,8 +167,8 @@ export interface FileToRead {
   ending: string;
 }
 
-/** The files of one call. Nothing is kept until a route asks for it. */
-export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
+/** The files of one call. Nothing is kept until a route asks for it; `kept` then gets its address. */
+export function filesOf(uploads: Uploads, parts: Express.Multer.File[], kept: string[] = []) {
   const take = (name: string, kinds?: readonly Kind[]): Upload[] =>
     parts
       .filter((part) => part.fieldname === name)
@@ -160,7 +177,9 @@ export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
           const why = part.size ? 'Ese tipo de archivo no se puede usar aquí.' : 'Ese archivo está vacío.';
           fail(400, why, 'FILE_TYPE');
         }
-        return uploads.keep(part.buffer, nameOf(part), part.mimetype);
+        const upload = uploads.keep(part.buffer, nameOf(part), part.mimetype);
+        kept.push(upload.url);
+        return upload;
       });
   return {
     /** A file that is only read, not stored. */

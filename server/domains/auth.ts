@@ -143,21 +143,23 @@ export const auth = domain((tools) => {
       const address = optional(body.email, email);
       const other = address && findByEmail(store, address);
       if (other && other !== person) fail(409, 'Ese correo ya pertenece a otra cuenta.', 'EMAIL_EXISTS');
-      if (body.profileImage === null) uploads.remove(person.profileImage);
+      const formerPhoto = person.profileImage;
       people.change(person, {
         firstName: optional(body.firstName, text, 'nombre', 100),
         lastName: optional(body.lastName, text, 'apellido', 100),
         phone: body.phone === '' ? '' : optional(body.phone, text, 'teléfono', 40),
         profileImage: body.profileImage === null ? null : undefined,
       });
+      if (!person.profileImage) uploads.remove(formerPhoto);
       if (address) changeEmail(person, address);
       return { user: profileOf(store, user) };
     },
     'POST /auth/profile/avatar': ({ user, file }) => {
       const photo = file('avatar', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
       const person = people.get(user._id)!;
-      uploads.remove(person.profileImage);
+      const former = person.profileImage;
       person.profileImage = photo.url;
+      uploads.remove(former);
       return { profileImage: photo.url };
     },
     'POST /auth/change-password': ({ user, body, token }) => {

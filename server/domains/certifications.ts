@@ -101,8 +101,10 @@ export const certifications = domain(({ store, clock, uploads }) => {
     'POST /certifications/:id/file': onlyRole(MANAGERS, ({ user, params, file }) => {
       const certification = certifications.need(params.id, user);
       const sent = file('file', 'image', 'pdf') ?? fail(400, 'Adjunta el certificado.', 'FILE_MISSING');
-      uploads.remove(certification.fileUrl);
-      return answer(certifications.change(certification, { fileUrl: sent.url, fileType: scanTypeOf(sent) }));
+      const former = certification.fileUrl;
+      certifications.change(certification, { fileUrl: sent.url, fileType: scanTypeOf(sent) });
+      uploads.remove(former);
+      return answer(certification);
     }),
     'DELETE /certifications/:id': onlyRole(MANAGERS, ({ user, params }) => {
       const certification = certifications.need(params.id, user);

@@ -205,8 +205,9 @@ export const events = domain(({ store, clock, notify, uploads }) => {
     'DELETE /events/:id/cover': ({ user, params }) => {
       const booking = findComing(params.id, user);
       need(mayManage(booking, user));
-      uploads.remove(booking.event.coverUrl);
+      const { coverUrl } = booking.event;
       delete booking.event.coverUrl;
+      uploads.remove(coverUrl);
       return answer(booking, user);
     },
   };

@@ -64,7 +64,7 @@ function forget<T extends { _id: string }>(
   const rows = store.table(declared);
   for (const row of rows.where(isMeant)) {
     rows.remove(row);
-    for (const url of filesOf(row)) uploads.remove(url);
+    uploads.remove(...filesOf(row));
   }
 }
 
@@ -104,8 +104,8 @@ function removeAccount(hands: Hands, person: Person, by: string) {
     forget<{ _id: string; userId: string }>(hands, table, ({ userId }) => userId === _id);
   }
   endOffers(hands, _id);
-  uploads.remove(profileImage);
   store.people.retire(person);
+  uploads.remove(profileImage);
   sessions.endAll(_id);
 }
 

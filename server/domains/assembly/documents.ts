@@ -28,9 +28,7 @@ export function documents({ store, uploads }: Tools): Routes {
       const assembly = assemblies.need(params.id, user);
       const gone = assembly.documents.find(({ _id }) => _id === params.documentId);
       assembly.documents = assembly.documents.filter((each) => each !== gone);
-      // A second call has the same files as the first: they go with the last of the two.
-      const isShown = assemblies.find((each) => each.documents.some(({ url }) => url === gone?.url));
-      if (!isShown) uploads.remove(gone?.url);
+      uploads.remove(gone?.url);
     }),
   };
 }

@@ -198,8 +198,7 @@ export function proxies(
       need(proxy.grantorUserId === user._id);
       if (proxy.status === 'APPROVED') fail(409, 'La administración ya aprobó este poder.', 'REVIEWED');
       proxies.remove(proxy);
-      // The proxy for the second call has the same file.
-      if (!proxies.find(({ documentUrl }) => documentUrl === proxy.documentUrl)) uploads.remove(proxy.documentUrl);
+      uploads.remove(proxy.documentUrl);
     },
   };
 }

@@ -29,6 +29,7 @@ import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces/records';
 import {
   broadcastTable,
+  formerPictureTable,
   inboxOf,
   isRead,
   markRead,
@@ -212,8 +213,9 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       const each = needFor(user, params.id);
       need(canEdit(each, user));
       noticesOf(each).forEach(notices.remove);
-      // Its pictures stay: to change the audience, the app deletes an announcement and sends it again with them.
       broadcasts.remove(each);
+      const { propertyId, coverUrl, imageUrl } = each;
+      store.table(formerPictureTable).add({ propertyId, coverUrl, imageUrl });
       // Until now the journal read off the record that it was sent.
       log('BROADCAST_CREATED', each, { _id: each.senderId, role: each.senderRole ?? 'ADMIN' }, each.createdAt);
       log('BROADCAST_DELETED', each, user);

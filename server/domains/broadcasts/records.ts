@@ -20,6 +20,11 @@ export interface StoredBroadcast extends Kept {
 }
 
 export const broadcastTable = table<StoredBroadcast>(demoBroadcasts);
+/**
+ * The pictures of deleted announcements. As a record names them, they stay: to change the audience, the app deletes an
+ * announcement and sends it again with them.
+ */
+export const formerPictureTable = table<Pick<StoredBroadcast, '_id' | 'propertyId' | 'coverUrl' | 'imageUrl'>>();
 
 /** Members of the board are owners, too. */
 const ROLES: Record<TargetAudience, readonly UserRole[] | undefined> = {

@@ -75,8 +75,9 @@ export const spaces = domain((tools) => {
       const space = spaces.need(params.id, user);
       const { manuals = [] } = space;
       const gone = manuals.find(({ _id }) => _id === params.manualId);
+      spaces.change(space, { manuals: manuals.filter((each) => each !== gone) });
       uploads.remove(gone?.url);
-      return { space: show(user, spaces.change(space, { manuals: manuals.filter((each) => each !== gone) })) };
+      return { space: show(user, space) };
     }),
   };
 });

@@ -188,7 +188,7 @@ export const topics = domain((tools) => {
       if (!message) return;
       need(message.senderId === user._id && !message.kind, 'Solo puedes eliminar tus propios mensajes.');
       topic.messages = topic.messages.filter((each) => each !== message);
-      message.media.forEach(({ url }) => uploads.remove(url));
+      uploads.remove(...message.media.map(({ url }) => url));
       emit(readersOf(topic), 'topicMessageDeleted', { topicId: topic._id, messageId: message._id });
     },
 
