@@ -4,8 +4,10 @@ import { idOf } from '@/api/refs';
 import { COLORS } from '@/config/theme';
 import { signInScreens } from '@/features/accounts/signInScreens';
 import { loadAllTexts } from '@/i18n/i18n';
+import { text } from '@/i18n/text';
 import { BootSplash } from '@/kit/BootSplash';
 import { loadDrawings } from '@/kit/drawings';
+import { showMessage } from '@/kit/feedback';
 import { lazy } from '@/kit/routing/lazy';
 import { useLatest } from '@/kit/useLatest';
 import { useAuth } from '@/session/session';
@@ -23,6 +25,9 @@ const SignedIn = lazy(
   <BootSplash />,
 );
 const AFTER_SIGN_IN_FORM = 300;
+
+/** Their links open nothing for somebody who is signed in. */
+const FOR_NEW_ACCOUNTS = ['Activate', 'ResidentRegister'];
 
 /** The splash while the session restores itself, then the sign-in screens or the app. */
 export default function AppNavigator() {
@@ -60,7 +65,11 @@ function useWaitingPath(isAuthenticated: boolean, departures: number): string | 
     () =>
       watchPaths((path) => {
         const { isAuthenticated, departures } = latest.current;
-        if (isAuthenticated || linking.getStateFromPath(path)) return; // the navigator that is mounted opens it
+        const state = linking.getStateFromPath(path);
+        if (isAuthenticated && state?.routes.some(({ name }) => FOR_NEW_ACCOUNTS.includes(name))) {
+          void showMessage(text('auth:newAccountLink.title'), text('auth:newAccountLink.message'));
+        }
+        if (isAuthenticated || state) return; // the navigator that is mounted opens it
         setWaiting({ path, departures });
       }),
     [latest],

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import type { LocalServer } from '../../../server/app';
-import { openScreen, sayYes, type } from '../../../tests/openScreen';
+import { dialogs, openScreen, sayYes, type } from '../../../tests/openScreen';
 import { authAPI } from '@/api/auth';
 import { residentsAPI } from '@/api/residents';
 import { navigationRef } from '@/navigation/ref';
@@ -38,6 +38,18 @@ test('a building link opened by somebody signed in leads to asking for a unit th
   await screen.findByText('Busca y elige tus unidades');
   expect(navigationRef.getCurrentRoute()?.name).toBe('JoinUnit');
 });
+
+test.each([activationLink, unitLink])(
+  'a link for a new account says so to somebody who is signed in',
+  async (makeLink) => {
+    const alert = sayYes();
+    const server = await openScreen('Home', { as: 'twohomes' });
+    await openLink(await makeLink(server));
+    await waitFor(() => expect(alert).toHaveBeenCalledTimes(1));
+    expect(dialogs()).toEqual([['Este enlace es para una cuenta nueva', 'Para usarlo, primero cierra tu sesión.']]);
+    expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
+  },
+);
 
 test.each([
   ['no record', null, /El enlace no es válido/],

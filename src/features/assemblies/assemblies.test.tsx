@@ -93,9 +93,12 @@ test('a vote can be given away though the former proxies can’t be read', async
   await press(/^Yadira Núñez/);
   await press('Delegar voto');
   await screen.findByText('Poder enviado. La administración debe aprobarlo.');
+  // Only those shown below can be revoked: a co-owner's never are.
+  await screen.findByText('Todas tus unidades ya tienen un poder en esta asamblea.');
   reading.mockRestore();
   await press('Reintentar');
   await screen.findByText('Mis poderes delegados');
+  screen.getByText(/ya tienen un poder en esta asamblea\. Para cambiarlo, revoca el poder pendiente\.$/);
   await press('Revocar · Torre A · Piso 5 · 5A');
   await screen.findByText('Poder revocado');
   const ofNeighbor = server.store.table(proxyTable).where((each) => each.grantorUserId === server.people.neighbor._id);

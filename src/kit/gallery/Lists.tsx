@@ -56,6 +56,7 @@ function Whole({ kind, header }: { kind: Kind; header: React.ReactNode }) {
   );
   const shown = useSearch(people.data, (person) => [person.name], query);
   const common = {
+    query,
     empty: EMPTY,
     renderItem: (person: Person) => <PersonRow person={person} />,
     header: (

@@ -64,6 +64,24 @@ test('to a list without records the first can be added, also once it could not b
   expect(add).toHaveBeenCalled();
 });
 
+test('after a failed reload, a search says that it finds nothing, but a filter doesn’t say that there is nothing', async () => {
+  const load = jest.fn().mockResolvedValueOnce(people(0, 3)).mockRejectedValueOnce(new Error('Network Error'));
+  let reload: () => unknown;
+  function People({ query }: { query?: string }) {
+    const data = useAsyncData(load, []);
+    reload = data.reload;
+    return <AsyncList load={data} items={[]} query={query} empty={{ title: 'Nadie' }} renderItem={() => null} />;
+  }
+  const { rerender } = await render(<People />);
+  await settle();
+  expect(screen.getByText('Nadie')).toBeTruthy();
+  await settle(() => reload());
+  expect(screen.getByText('No pudimos actualizar')).toBeTruthy();
+  expect(screen.queryByText('Nadie')).toBeNull();
+  await rerender(<People query="Ana" />);
+  expect(screen.getByText('Nadie')).toBeTruthy();
+});
+
 test('further pages are asked for once each, and a failed one only when the person says so', async () => {
   let status = 'nuevo';
   const fetchPage = jest.fn(async (page: number) => ({

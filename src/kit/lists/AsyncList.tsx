@@ -38,6 +38,8 @@ type Props<T> = Source<T> & {
   /** Rendered above the rows in every state, so that a search field in it keeps its focus. */
   header?: ReactNode;
   empty: EmptyProps | ReactElement;
+  /** What is searched for among the loaded records: that nothing was found is said also after a failed reload. */
+  query?: string;
   more?: More;
   /** After the last row. */
   end?: ReactNode;
@@ -94,7 +96,7 @@ interface RowsProps {
 
 /** Re-rendered only if the screen or the rows change, not whenever `useRowsInSight` renders once more. */
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
-  const { load, renderItem, header, empty, more, end, footer, fab } = list;
+  const { load, renderItem, header, empty, query, more, end, footer, fab } = list;
   const {
     skeleton = 'list',
     width = 'list',
@@ -124,7 +126,9 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         !!actionLabel && onAction && <Button title={actionLabel} size="small" onPress={onAction} style={styles.add} />
       );
     }
-    return 'title' in empty ? <EmptyState {...empty} /> : empty;
+    if (!('title' in empty)) return empty;
+    // A filter may leave nothing only because the list is outdated, as the banner says.
+    return (!error || !!query?.trim()) && <EmptyState {...empty} />;
   };
 
   return (

@@ -39,6 +39,7 @@ export default function AssemblyProxyScreen({ route }: ScreenProps<'AssemblyProx
         const { rules, units } = options;
         if (!rules) return <ErrorState error={load.error} onRetry={load.reload} />;
         const { allowProxies, maxProxiesPerPerson } = rules;
+        const isRevocable = proxies.some(({ status }) => status === 'PENDING');
         return (
           <>
             {!allowProxies || !units.length ? (
@@ -53,7 +54,8 @@ export default function AssemblyProxyScreen({ route }: ScreenProps<'AssemblyProx
                 {canDelegate ? (
                   <DelegationFields form={form} unit={unit} type={type} options={options} />
                 ) : (
-                  <Notice text={t('proxy.allDelegated')} />
+                  // A co-owner's proxy isn't among those below: only they can revoke it.
+                  <Notice text={t(isRevocable ? 'proxy.allDelegated' : 'proxy.allDelegatedForGood')} />
                 )}
               </>
             )}

@@ -61,6 +61,7 @@ export default function MaintenanceFeesScreen() {
     <AsyncList
       load={load}
       items={shown}
+      query={asked}
       hasFields
       width="form"
       gap={SPACING.sm}

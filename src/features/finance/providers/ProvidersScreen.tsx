@@ -29,6 +29,7 @@ export default function ProvidersScreen({ navigation }: ScreenProps<'Providers'>
     <AsyncList
       load={load}
       items={found}
+      query={query}
       header={
         load.data.length > 0 && (
           <SearchField value={query} onChange={setQuery} placeholder={t('providers.list.searchPlaceholder')} />

@@ -38,6 +38,7 @@ export function ContactPicker({ load, filterRole, query, onSearch, onChoose }: P
     <AsyncList
       load={load}
       items={shown}
+      query={query}
       header={
         <>
           <Text style={styles.text}>{t('new.subtitle')}</Text>

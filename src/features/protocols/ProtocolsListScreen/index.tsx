@@ -73,6 +73,7 @@ export default function ProtocolsListScreen({ navigation }: ScreenProps<'Protoco
     <AsyncList
       load={load}
       {...(filter === 'ALL' ? { sections } : { items: found })}
+      query={search}
       skeleton="cards"
       header={
         <>

@@ -66,6 +66,7 @@ function Topics({ navigation, route }: ScreenProps<'TemasAbiertos'>) {
     <AsyncList
       load={load}
       items={topics}
+      query={search}
       reorders
       skeleton="cards"
       header={

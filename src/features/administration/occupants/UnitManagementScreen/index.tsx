@@ -36,6 +36,7 @@ export default function UnitManagementScreen() {
       <AsyncList
         load={load}
         items={shown}
+        query={asked}
         header={
           load.loaded && (
             <>

@@ -103,6 +103,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
       <AsyncList
         load={load}
         items={visible}
+        query={chosen.search}
         gap={SPACING.sm}
         header={
           load.loaded && (

@@ -56,6 +56,7 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
     <AsyncList
       load={load}
       items={shown}
+      query={asked}
       keyOf={unitKey}
       skeleton="detail"
       header={

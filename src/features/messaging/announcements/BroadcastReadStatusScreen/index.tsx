@@ -38,6 +38,7 @@ export default function BroadcastReadStatusScreen({ route }: ScreenProps<'Broadc
     <AsyncList
       load={load}
       items={recipients}
+      query={search}
       gap={4}
       empty={{ icon: 'users', title: empty() }}
       header={

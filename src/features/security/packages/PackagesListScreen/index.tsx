@@ -69,6 +69,7 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
     <AsyncList
       load={load}
       items={shown}
+      query={query}
       skeleton="list"
       empty={empty()}
       header={

@@ -68,6 +68,7 @@ export default function AdminVisitsLogScreen() {
     <AsyncList
       load={log}
       sections={sections}
+      query={query}
       skeleton="cards"
       renderItem={(visit) => <AdminVisitCard visit={visit} />}
       empty={view === 'calendar' ? emptyDay : log.loading ? <></> : emptyList}

@@ -66,6 +66,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
       // Until a unit is chosen, pulling down reloads the units. Their field shows by itself whether they are loading.
       load={unitId ? visitors : { ...units, loaded: true, loading: false, error: null }}
       items={shown}
+      query={query}
       skeleton="cards"
       header={header}
       empty={

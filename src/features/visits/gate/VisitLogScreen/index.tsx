@@ -51,6 +51,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
     <AsyncList
       load={log}
       items={withStatus(matches, filter)}
+      query={query}
       skeleton="cards"
       header={
         <>
