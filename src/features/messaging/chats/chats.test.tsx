@@ -145,7 +145,7 @@ describe('a thread', () => {
     await press('Más opciones');
     await fireEvent.press(await screen.findByText('Bloquear a Andrés Peñalba'));
     await screen.findByText('Bloqueaste a Andrés Peñalba. Ya no recibirás sus mensajes.');
-    expect(dialogs()[0]).toEqual([
+    expect(dialogs()[1]).toEqual([
       '¿Bloquear a Andrés Peñalba?',
       'No podrás enviar ni recibir mensajes de esta persona.',
     ]);
