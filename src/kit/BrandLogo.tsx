@@ -34,7 +34,7 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), dec
         <View aria-hidden style={styles.dress}>
           <Drawn>
             {({ SEASONS }) => {
-              if (!Object.hasOwn(SEASONS, worn)) return null; // a season of a newer server
+              if (!Object.hasOwn(SEASONS, worn)) return null; // one that this version doesn't know
               const { LogoDecoration, accent } = SEASONS[worn];
               return <LogoDecoration size={size} color={accent} />;
             }}

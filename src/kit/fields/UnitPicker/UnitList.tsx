@@ -92,11 +92,10 @@ export function UnitList({ units, multiple, ids, reached, chips, labelOf, onPres
           ))}
         </ScrollView>
       )}
-      {!!reached && (
-        <Text accessibilityLiveRegion="polite" style={styles.reached}>
-          {t('unitPicker.maxReached', { max: reached })}
-        </Text>
-      )}
+      {/* Screen readers speak the limit only if this view was there before it was reached. */}
+      <View aria-live="polite" collapsable={false}>
+        {!!reached && <Text style={styles.reached}>{t('unitPicker.maxReached', { max: reached })}</Text>}
+      </View>
       <FlatList
         // Each search starts at the top, and renders one screen of rows instead of all that were scrolled to before.
         key={query}
