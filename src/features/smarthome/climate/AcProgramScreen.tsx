@@ -13,7 +13,6 @@ import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { FormAlert } from '@/kit/forms/FormAlert';
 import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { isSame, useForm } from '@/kit/forms/useForm';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -59,11 +58,7 @@ function ProgramForm({ ac, deviceId, goBack }: Props) {
   const form = useForm(({ config }: ClimateAc) => valuesOf(config), {
     record: ac,
     reread: () => read(deviceId),
-    send: (values, { config }) => {
-      const wanted = configOf(values, config);
-      const isSaved = async () => isSame((await read(deviceId)).config, wanted);
-      return smartHomeAPI.updateClimate(deviceId, wanted).catch(afterLostAnswer(isSaved));
-    },
+    send: (values, { config }) => smartHomeAPI.updateClimate(deviceId, configOf(values, config)),
     show: 'inline',
     about: () => areaOf(ac),
     failure: t('climate.form.saveFailed'),
