@@ -93,7 +93,7 @@ export function UnitList({ units, multiple, ids, reached, chips, labelOf, onPres
         </ScrollView>
       )}
       {/* Screen readers speak the limit only if this view was there before it was reached. */}
-      <View aria-live="polite" collapsable={false}>
+      <View aria-live="polite" collapsable={false} style={!reached && styles.silent}>
         {!!reached && <Text style={styles.reached}>{t('unitPicker.maxReached', { max: reached })}</Text>}
       </View>
       <FlatList
@@ -139,6 +139,7 @@ const styles = StyleSheet.create({
   selected: { ...TYPOGRAPHY.caption, color: COLORS.accentLight },
   strip: { flexGrow: 0, flexShrink: 0, marginBottom: SPACING.sm },
   chips: { gap: SPACING.sm },
+  silent: { position: 'absolute' }, // an empty element would add a gap
   reached: { ...TYPOGRAPHY.caption, color: COLORS.warning, marginBottom: SPACING.sm },
   list: { flex: 1 },
   empty: { padding: SPACING.xl, gap: SPACING.xs },
