@@ -152,7 +152,7 @@ test('a resident completes the account that an owner prepared, and another comes
   await late.getByText('Este enlace ya alcanzó el máximo de registros.').waitFor();
 });
 
-test('a building link asks whoever is signed in for their unit, which "Actualizar" brings when its notice got lost', async () => {
+test('a building link asks whoever is signed in for their unit, which "Recargar" brings when its notice got lost', async () => {
   const { server } = app;
   const path = await registrationPath();
   const page = await app.open({ as: 'newcomer', path });
@@ -165,7 +165,7 @@ test('a building link asks whoever is signed in for their unit, which "Actualiza
   await page.getByText(/Tu solicitud fue enviada/).waitFor();
 
   requestsFor(server.people.newcomer._id).at(-1)!.status = 'APPROVED';
-  await press(page, 'Actualizar');
+  await press(page, 'Recargar');
   await page.getByText('Torre A · Piso 1 · 1B').waitFor();
   await page.context().close();
 });

@@ -54,7 +54,7 @@ test('the operator opens a building, whose first administrator gets in as long a
   await isActive.click();
   await answer(operator, 'Activar');
   await operator.getByText('Edificio activado').waitFor();
-  await button(rita, 'Actualizar').click();
+  await button(rita, 'Recargar').click();
   await isOff.waitFor({ state: 'detached' });
 
   // It is deleted once nobody is left in it.

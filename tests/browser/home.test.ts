@@ -43,7 +43,7 @@ test('with a mouse, the home is refreshed from its upper margin', async () => {
     .table(broadcastTable)
     .find(({ title }) => title === 'Portón del estacionamiento en modo manual')!;
   broadcast.title = 'El portón ya abre solo';
-  const refresh = page.getByRole('button', { name: 'Actualizar' });
+  const refresh = page.getByRole('button', { name: 'Recargar' });
   await refresh.click();
   await page.getByText('El portón ya abre solo').waitFor();
   const [button, building] = await Promise.all([

@@ -18,7 +18,7 @@ test('the operator sees how the service is used, and finds whoever offers someth
   const before = await used();
   await operator.getByLabel(`Interacciones: ${before}`, { exact: true }).waitFor();
   await server.as('admin').post('/comunicados/generate', { rawText: 'Mañana no habrá agua de 9 a 12' });
-  await button(operator, 'Actualizar').click();
+  await button(operator, 'Recargar').click();
   await operator.getByLabel(`Interacciones: ${before + 1}`, { exact: true }).waitFor();
 
   await tab(operator, 'Servicios').click();

@@ -60,7 +60,7 @@ test('an owner invites a tenant, corrects them once they are in, and signs their
   await eva.getByTestId('login-submit').click();
   await eva.getByRole('tab', { name: /Perfil/ }).waitFor();
 
-  await press(owner, 'Actualizar');
+  await press(owner, 'Recargar');
   await press(owner, 'Editar a Eva Him');
   await field(owner, 'Teléfono').fill('6222-2222');
   await press(owner, 'Guardar cambios');

@@ -80,7 +80,7 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   await admin.getByText('• Nadie contesta').waitFor();
   await button(admin, 'Reactivar').click();
   await admin.getByText('Servicio reactivado').waitFor();
-  await button(neighbor, 'Actualizar').click();
+  await button(neighbor, 'Recargar').click();
   await neighbor.getByText('Costura Ríos').waitFor();
 
   const operator = await app.open({ as: 'operator', path: '/servicios' });

@@ -22,7 +22,7 @@ test('the board discusses, votes and notes in a topic of its own, and residents 
   assert.equal(topicCalled('Guardias').length, 1);
 
   await director.getByText('Nuevo tema de la junta').click(); // the notice
-  await button(director, 'Actualizar').click();
+  await button(director, 'Recargar').click();
   await button(director, 'Guardias de noche').click();
   await say(director, 'Yo sí');
   await shown(board, 'Yo sí').waitFor();
@@ -47,7 +47,7 @@ test('the board discusses, votes and notes in a topic of its own, and residents 
   await shown(director, 'Empieza el lunes').waitFor();
   await shown(board, 'Empieza el lunes').waitFor(); // exactly once
 
-  await button(resident, 'Actualizar').click();
+  await button(resident, 'Recargar').click();
   await button(resident, /^Cambio de las luces/).waitFor();
   assert.equal(await resident.getByText(/Guardias de noche|tema de la junta/).count(), 0);
   await resident.goto(`${app.server.url}/temas/${topicCalled('Guardias')[0]._id}`);
