@@ -97,3 +97,16 @@ test('a resident speaks, reads what was understood and sends it', async () => {
   await button(page, 'Enviar mensaje').click();
   await page.getByText('Estas son tus reservas:').waitFor();
 });
+
+test('it opens at its greeting, also where that is longer than the screen', async () => {
+  const page = await app.open({
+    as: 'director',
+    path: '/asistente',
+    letters: 1.3,
+    viewport: { width: 360, height: 640 },
+  });
+  const greeting = page.getByText('Asistente del edificio');
+  await greeting.waitFor();
+  await page.waitForTimeout(500); // a list that opens at its end gets there a moment later
+  assert.ok((await greeting.boundingBox())!.y > 100);
+});

@@ -113,7 +113,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
                 {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
               </View>
             )}
-            renderScrollComponent={Scroller}
+            renderScrollComponent={ThreadScroller}
             maintainVisibleContentPosition={{
               startRenderingFromBottom: !opensAtTop,
               autoscrollToBottomThreshold: height ? NEAR / height : 0,
@@ -148,7 +148,8 @@ function Held({ held, children }: { held: boolean; children: ReactNode }) {
   return children;
 }
 
-function Scroller({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<never> }) {
+/** What scrolls a thread clear of the keyboard and of the field above it. */
+export function ThreadScroller({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<never> }) {
   const { height, inset } = useBottomEdge();
   return (
     <KeyboardChatScrollView

@@ -5,7 +5,7 @@ import type { AIMessage } from '@/api/ai';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { ChatComposer } from '@/kit/conversation/ChatComposer';
-import { ThreadList } from '@/kit/conversation/ThreadList';
+import { ThreadList, ThreadScroller } from '@/kit/conversation/ThreadList';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { IconButton } from '@/kit/IconButton';
@@ -115,11 +115,17 @@ interface MessagesProps {
 
 /** Memoized: typing must not re-render the whole conversation with each letter. */
 const Messages = memo(function Messages({ messages, sent, sending, onSend }: MessagesProps) {
+  if (!messages.length) {
+    return (
+      <ThreadScroller contentContainerStyle={styles.greeting}>
+        <Welcome sending={sending} onSend={onSend} />
+      </ThreadScroller>
+    );
+  }
   return (
     <ThreadList
       messages={messages}
       sent={sent}
-      header={messages.length ? null : <Welcome sending={sending} onSend={onSend} />}
       footer={sending ? <TypingIndicator /> : null}
       renderMessage={(message) => <AIMessageBubble message={message} />}
     />
@@ -142,4 +148,5 @@ const styles = StyleSheet.create({
   title: TYPOGRAPHY.h4,
   subtitle: TEXTS.small,
   instead: { flex: 1, padding: SPACING.lg },
+  greeting: { padding: SPACING.lg },
 });

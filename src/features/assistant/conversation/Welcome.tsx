@@ -3,6 +3,7 @@ import { UserRole } from '@/api/enums';
 import { SPACING } from '@/config/theme';
 import { useTranslation, type NameIn } from '@/i18n/text';
 import { Button } from '@/kit/Button';
+import { getContentWidthStyle } from '@/kit/layout/contentWidth';
 import { EmptyState } from '@/kit/loading/states';
 import { useAuth } from '@/session/session';
 
@@ -38,4 +39,4 @@ export function Welcome({ sending, onSend }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ welcome: { gap: SPACING.md, marginBottom: SPACING.md } });
+const styles = StyleSheet.create({ welcome: { ...getContentWidthStyle('form'), gap: SPACING.md } });
