@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Divider } from './Divider';
 import { Icon, type IconName } from './Icon';
@@ -14,21 +14,28 @@ export interface Fact {
   color?: string;
 }
 
+/** From this window width on, values stand in a column: at the card's other end, they would be far from their labels. */
+const WIDE = 768;
+
 const hasValue = ({ value }: Fact) => value !== undefined && value !== null && value !== '' && value !== false;
 
 /** A record's details: labels and values, with a line between each two. */
 export function Facts({ facts }: { facts: (Fact | false)[] }) {
+  const isWide = useWindowDimensions().width >= WIDE;
   const shown = facts.filter((fact) => fact !== false && hasValue(fact)) as Fact[];
   if (!shown.length) return null;
   const hasIcons = shown.every(({ icon }) => icon); // a few icons among the rows would leave holes
+  const inColumns = isWide && !hasIcons;
   return (
     <View style={styles.facts}>
       {shown.map(({ label, value, icon, color }, at) => {
         const texts = (
           <>
-            <Text style={[styles.label, hasIcons && !!color && { color }]}>{label}</Text>
+            <Text style={[styles.label, inColumns && styles.labelColumn, hasIcons && !!color && { color }]}>
+              {label}
+            </Text>
             {typeof value === 'string' || typeof value === 'number' ? (
-              <Text selectable style={[styles.value, !!color && { color }]}>
+              <Text selectable style={[styles.value, inColumns && styles.valueColumn, !!color && { color }]}>
                 {value}
               </Text>
             ) : (
@@ -45,7 +52,7 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
                 <View style={styles.below}>{texts}</View>
               </View>
             ) : (
-              <View style={styles.row}>{texts}</View>
+              <View style={inColumns ? styles.columns : styles.row}>{texts}</View>
             )}
           </Fragment>
         );
@@ -58,6 +65,9 @@ const styles = StyleSheet.create({
   facts: { gap: SPACING.md },
   // A value that doesn't fit beside its label wraps below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
+  columns: { flexDirection: 'row', gap: SPACING.lg },
+  labelColumn: { width: 200 },
+  valueColumn: { flex: 1 },
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   below: { flex: 1, gap: 2 },
   label: TEXTS.small,

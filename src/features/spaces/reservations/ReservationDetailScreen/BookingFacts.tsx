@@ -62,4 +62,4 @@ export function BookingFacts({ detail }: { detail: ReservationDetail }) {
 }
 
 // Negative margins: the button keeps its full size for the finger, and its row isn't higher than the others.
-const styles = StyleSheet.create({ button: { marginVertical: -SPACING.md, marginRight: -SPACING.md } });
+const styles = StyleSheet.create({ button: { marginVertical: -SPACING.md, marginHorizontal: -SPACING.md } });
