@@ -1,4 +1,4 @@
-import { useFonts } from 'expo-font';
+import { useFontFiles } from '@/platform/useFontFiles';
 
 /** The display faces of events and announcements, by the names under which they are registered. */
 export const EVENT_FONTS = {
@@ -16,4 +16,4 @@ const files: Record<(typeof EVENT_FONTS)[keyof typeof EVENT_FONTS], number> = {
 };
 
 /** True once all of them are there: until then, texts keep the app's own typeface. */
-export const useEventFonts = (): boolean => useFonts(files)[0];
+export const useEventFonts = (): boolean => useFontFiles(files);

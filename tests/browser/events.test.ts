@@ -80,7 +80,7 @@ test('a neighbour follows the shared link, registers two, changes that and leave
   assert.deepEqual(goingFrom('B-4D'), [2]);
 
   await neighbour.getByLabel('Cambiar cantidad de personas').fill('3');
-  await button(neighbour, 'Actualizar').last().click();
+  await button(neighbour, 'Actualizar').click();
   await neighbour.getByText('Estás inscrito con 3 personas.').waitFor();
   await button(neighbour, 'Darme de baja').click();
   await button(neighbour, 'Darme de baja').last().click();
@@ -103,4 +103,23 @@ test('a neighbour follows the shared link, registers two, changes that and leave
   await neighbour.reload();
   await neighbour.getByText(/Puede que ya no exista/).waitFor();
   await Promise.all([organiser.context().close(), neighbour.context().close()]);
+});
+
+test('an event’s title is set in the app’s typeface until its own has arrived', async () => {
+  const page = await app.open({ as: 'neighbor' });
+  let arrive = () => {};
+  const onItsWay = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/*.ttf', async (route) => {
+    await onItsWay;
+    await route.continue();
+  });
+  await page.goto(`${app.server.url}/eventos`); // asks for it first
+  await button(page, /^Clínica de tenis/).click();
+  const title = page.getByRole('heading', { name: /^Clínica de tenis/ });
+  const isSetIn = (face: RegExp) =>
+    title.evaluate((element, face) => new RegExp(face).test(getComputedStyle(element).fontFamily), face.source);
+  assert.ok(await isSetIn(/^Inter/));
+  arrive();
+  while (!(await isSetIn(/^Bebas/))) await page.waitForTimeout(50);
+  await page.context().close();
 });
