@@ -147,7 +147,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
             {'item' in row ? (
               renderItem(row.item, row.index)
             ) : (
-              <ListTitle icon={row.icon} color={row.color}>
+              <ListTitle icon={row.icon} color={row.color} capitals={row.capitals}>
                 {row.title}
               </ListTitle>
             )}
@@ -204,13 +204,18 @@ interface TitleProps {
   icon?: IconName;
   /** The colour of icon and text. */
   color?: string;
+  capitals?: boolean;
   children: string;
 }
 
 /** The title above the rows of a section. */
-export const ListTitle = ({ icon, color = COLORS.textSecondary, children }: TitleProps) => {
+export const ListTitle = ({ icon, color = COLORS.textSecondary, capitals = !!icon, children }: TitleProps) => {
   const title = (
-    <Text role="heading" aria-level={2} style={[styles.title, { color }, !!icon && styles.besideIcon]}>
+    <Text
+      role="heading"
+      aria-level={2}
+      style={[styles.title, { color }, !!icon && styles.besideIcon, capitals && styles.capitals]}
+    >
       {children}
     </Text>
   );
@@ -234,5 +239,6 @@ const styles = StyleSheet.create({
   header: { gap: SPACING.md, marginBottom: SPACING.md },
   title: { ...TYPOGRAPHY.label, marginTop: SPACING.sm },
   iconTitle: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.sm },
-  besideIcon: { flex: 1, marginTop: 0, textTransform: 'uppercase' },
+  besideIcon: { flex: 1, marginTop: 0 },
+  capitals: { textTransform: 'uppercase' },
 });

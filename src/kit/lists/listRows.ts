@@ -9,6 +9,8 @@ interface Title {
   /** Shown before the title, which then has the icon's colour. */
   icon?: IconName;
   color?: string;
+  /** In capital letters. */
+  capitals?: boolean;
 }
 
 export interface Section<T> extends Title {

@@ -23,6 +23,7 @@ export default function ManageUnitsScreen() {
       towers.map(({ tower, data }) => ({
         key: tower,
         title: tower ? t('units.towerTitle', { tower, count: data.length }) : '',
+        capitals: true,
         data,
       })),
     [towers, t],
