@@ -38,7 +38,7 @@ export function BottomToast({ toast: current, floor }: { toast: ToastRecord | nu
             accessibilityHint={t('toast.dismiss')}
           >
             <Icon name={icon} size={20} color={color} />
-            <Text style={styles.message} numberOfLines={lineLimit(3)}>
+            <Text style={styles.message} numberOfLines={lineLimit(6)}>
               {toast.message}
             </Text>
           </Pressable>
