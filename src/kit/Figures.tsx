@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Card } from './Card';
+import { wordRoom } from './layout/letters';
 import { useIsTight } from './layout/useIsTight';
 import { Skeleton } from './loading/Skeleton';
 
@@ -33,7 +34,11 @@ export function FigureRow({ figures, parted = false }: Props & { parted?: boolea
             key={label}
             accessible
             aria-label={`${label}: ${value}`}
-            style={[item, parted && !isTight && at > 0 && styles.parted]}
+            style={[
+              item,
+              isTight && { minWidth: wordRoom(`${value}`, styles.value.fontSize) },
+              parted && !isTight && at > 0 && styles.parted,
+            ]}
           >
             <Text style={[styles.value, { color }]}>{value}</Text>
             <Text style={styles.label}>{label}</Text>

@@ -250,11 +250,12 @@ test('one press opens one chooser, also after a question and after one that was 
   await page.getByText('«acta.exe» no se puede usar aquí. Formatos: JPG, PNG.').waitFor();
 });
 
-test('with much larger letters on a small phone, no text is cut, and none or its button sticks out', async () => {
+test('with much larger letters on a small phone, no text is cut, no word broken in two, and nothing sticks out', async () => {
   const screens: [DemoPerson, string][] = [
     ['resident', '/inicio'],
     ['director', '/cuenta'],
     ['guard', '/visitas/manual'],
+    ['guard', '/mas'],
     ['board', '/panel'],
     ['admin', '/reservas/calendario'],
   ];
@@ -274,6 +275,20 @@ test('with much larger letters on a small phone, no text is cut, and none or its
         .map((each) => each.textContent),
     );
     assert.deepEqual(wrong, [], path);
+    const broken = await page.locator('div[dir]').evaluateAll((elements) =>
+      elements
+        .filter(({ firstChild }) => firstChild?.nodeType === Node.TEXT_NODE)
+        .flatMap(({ firstChild: text }) =>
+          [...text!.textContent!.matchAll(/[^\s/-]+/g)].filter(({ 0: word, index }) => {
+            const range = document.createRange();
+            range.setStart(text!, index);
+            range.setEnd(text!, index + word.length);
+            return new Set([...range.getClientRects()].map(({ top }) => top)).size > 1;
+          }),
+        )
+        .map(([word]) => word),
+    );
+    assert.deepEqual(broken, [], path);
     await page.context().close();
   }
 });

@@ -30,24 +30,29 @@ interface Props {
 export function ListRow(props: Props) {
   const { title, subtitle, icon, badgeCount, right, onPress, disabled = false } = props;
   const hasRoom = !useIsTight(210); // otherwise words would be broken beside the icon
+  const isNarrow = useIsTight(260); // and here, between the icon and the badge
   const badge = formatBadgeCount(badgeCount);
   const pending = badge && text('components:listRow.pending', { count: badgeCount });
   const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
 
+  const count = <CountBadge text={badge} />;
   const content = (
     <>
       {!!icon && hasRoom && <IconTile icon={icon} color={props.iconColor} />}
       <View style={styles.texts}>
-        <Text style={styles.title} numberOfLines={lineLimit(2)}>
-          {title}
-        </Text>
+        <View style={styles.head}>
+          <Text style={styles.title} numberOfLines={lineLimit(2)}>
+            {title}
+          </Text>
+          {isNarrow && count}
+        </View>
         {!!subtitle && (
           <Text style={styles.subtitle} numberOfLines={lineLimit(props.subtitleLines ?? 2)}>
             {subtitle}
           </Text>
         )}
       </View>
-      <CountBadge text={badge} />
+      {!isNarrow && count}
       {typeof right === 'string' ? <Text style={TEXTS.small}>{right}</Text> : right}
       {!!onPress && !right && <Chevron />}
     </>
@@ -87,6 +92,7 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: COLORS.surfaceLight },
   disabled: { opacity: 0.5 },
   texts: { flex: 1 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.body, maxWidth: '100%', fontFamily: FONTS.medium, color: COLORS.text },
   subtitle: TEXTS.small,
 });

@@ -7,11 +7,16 @@ import { formatTime } from '@/i18n/format';
 import { useTranslation, type Translate } from '@/i18n/text';
 import { BADGE_TONES } from '@/kit/Badge';
 import { Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
 import { TileGrid } from '@/kit/layout/TileGrid';
 import type { Tone } from '@/kit/values/status';
 import { chosenSlots, stateOf, type Selection } from './slots';
 
-const columnsIn = (width: number) => (width >= 560 ? 4 : width >= 400 ? 3 : 2);
+/** In large letters fewer: the line between two hours stays with the first. */
+function columnsIn(width: number) {
+  const usual = width >= 560 ? 4 : width >= 400 ? 3 : 2;
+  return width ? Math.min(usual, Math.max(1, Math.floor(width / letterRoom(110)))) : usual;
+}
 
 const TONES: Partial<Record<string, Tone>> = { EVENT: 'info', PARTIAL: 'warning', FREE: 'success' };
 

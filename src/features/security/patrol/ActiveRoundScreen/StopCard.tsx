@@ -6,6 +6,7 @@ import { Badge } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
 import { Icon } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
+import { letterRoom } from '@/kit/layout/letters';
 import type { Stop } from '../round';
 
 interface Props {
@@ -30,12 +31,14 @@ export function StopCard({ stop: { name, point, scan }, isPending }: Props) {
         ) : (
           <Icon name={waits ? 'cloud-off' : 'circle'} size={24} color={waits ? COLORS.warning : COLORS.textSecondary} />
         )}
-        <View style={styles.texts}>
-          <Text style={[styles.name, !!scan && styles.struck]}>{name}</Text>
-          <IconLine icon="map-pin">{point?.location}</IconLine>
+        <View style={styles.stop}>
+          <View style={[styles.texts, { flexBasis: letterRoom(100) }]}>
+            <Text style={[styles.name, !!scan && styles.struck]}>{name}</Text>
+            <IconLine icon="map-pin">{point?.location}</IconLine>
+          </View>
+          {scan && <Text style={styles.time}>{time}</Text>}
+          {waits && <Badge size="small" variant="warning" text={t('active.pendingSend')} />}
         </View>
-        {scan && <Text style={styles.time}>{time}</Text>}
-        {waits && <Badge size="small" variant="warning" text={t('active.pendingSend')} />}
       </View>
     </Card>
   );
@@ -44,7 +47,16 @@ export function StopCard({ stop: { name, point, scan }, isPending }: Props) {
 const styles = StyleSheet.create({
   done: { opacity: 0.8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  texts: { flex: 1, gap: SPACING.xs },
+  stop: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: SPACING.md,
+    rowGap: SPACING.xs,
+  },
+  // Without `flexShrink`, for the reason that `CardHead` gives.
+  texts: { flexGrow: 1, maxWidth: '100%', gap: SPACING.xs },
   name: TEXTS.strong,
   struck: { color: COLORS.textSecondary, textDecorationLine: 'line-through' },
   time: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.success },
