@@ -42,6 +42,7 @@ module.exports = ({ config }) =>
       android.withSigning,
       android.withDarkWindow,
       android.withLinksOnce,
+      android.withRoomyStore,
       android.withWhatsApp,
       android.withPlainHttp(servers),
     ],

@@ -3,6 +3,7 @@ const {
   CodeGenerator,
   withAndroidManifest,
   withAppBuildGradle,
+  withGradleProperties,
   withMainActivity,
   withMainApplication,
 } = require('expo/config-plugins');
@@ -75,6 +76,16 @@ const withLinksOnce = adding(
   { tag: 'intent', place: /^import android\.os\.Bundle/, lines: 'import android.content.Intent' },
 );
 
+const STORE_SIZE = 'AsyncStorage_db_size_in_MB';
+
+/** By itself, the device's key-value store holds 6 MB: too little for the letterheads of several buildings. */
+const withRoomyStore = (config) =>
+  withGradleProperties(config, (mod) => {
+    const others = mod.modResults.filter(({ key }) => key !== STORE_SIZE);
+    mod.modResults = [...others, { type: 'property', key: STORE_SIZE, value: '50' }];
+    return mod;
+  });
+
 const withManifest = (change) => (config) =>
   withAndroidManifest(config, (mod) => {
     change(mod.modResults.manifest, AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults).$);
@@ -95,4 +106,4 @@ const withPlainHttp = (servers) =>
     else delete application['android:usesCleartextTraffic'];
   });
 
-module.exports = { addLines, withSigning, withDarkWindow, withLinksOnce, withWhatsApp, withPlainHttp };
+module.exports = { addLines, withSigning, withDarkWindow, withLinksOnce, withRoomyStore, withWhatsApp, withPlainHttp };

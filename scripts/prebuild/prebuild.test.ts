@@ -55,6 +55,8 @@ test('the settings arrive in the Android project, and none stays when it is made
   expect(activity).toMatch(/onNewIntent\(intent: Intent\)[^}]+setIntent\(intent\)/);
   expect(activity.indexOf('intent = Intent(Intent.ACTION_MAIN)')).toBeLessThan(activity.indexOf('super.onCreate('));
   expect(application).toContain('MODE_NIGHT_YES');
+  const properties = read('gradle.properties');
+  expect(properties).toMatch(/^AsyncStorage_db_size_in_MB=50$/m);
 
   prebuild({ EXPO_PUBLIC_API_URL: 'https://api.torres.pa/api' }, '--no-clean');
   const next = read('app/src/main/AndroidManifest.xml');
@@ -62,6 +64,7 @@ test('the settings arrive in the Android project, and none stays when it is made
   expect(next).toContain('android:host="app.telqahome.com"');
   expect(times(next, '"whatsapp"')).toBe(1);
   expect(read('app/build.gradle')).toBe(gradle);
+  expect(read('gradle.properties')).toBe(properties);
   expect(read('app/src/main/java/com/telqa/home/MainActivity.kt')).toBe(activity);
 });
 
