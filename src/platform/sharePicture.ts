@@ -4,16 +4,23 @@ import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
 import { logFailure } from '@/config/log';
 
-/** Saves what the view shows as a PNG, as large as on the screen unless a size is given. Gives the file's address. */
-export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
-  const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile', ...size });
+/**
+ * Saves what the view shows as a PNG, as large as on the screen unless a size is given. Gives the file's address. Whoever
+ * the picture is shared with sees the file's name, to which Android adds digits.
+ */
+export async function takePicture(
+  view: ViewInstance,
+  fileName: string,
+  size?: { width: number; height: number },
+): Promise<string> {
+  const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile', fileName, ...size });
   return path.startsWith('file://') ? path : `file://${path}`;
 }
 
 export interface PictureToShare {
   /** The address of a PNG on the device. */
   uri: string;
-  /** The file's name without its extension. */
+  /** The name without its extension that the file gets if `uri` holds the picture itself. */
   name: string;
   title: string;
   message: string;

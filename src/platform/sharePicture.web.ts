@@ -4,7 +4,11 @@ import type { PictureToShare } from './sharePicture';
 /** The renderer waits for every typeface that the page still loads. On a bad connection, one may never arrive. */
 const LONGEST = 30_000;
 
-export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
+export async function takePicture(
+  view: ViewInstance,
+  _fileName: string, // the address holds the picture itself
+  size?: { width: number; height: number },
+): Promise<string> {
   // Only loaded when a picture is taken: it brings a whole renderer.
   const picture = import('react-native-view-shot').then(({ captureRef }) =>
     captureRef(view, { format: 'png', quality: 1, result: 'data-uri', ...size }),

@@ -86,6 +86,7 @@ test('a link is copied where nothing can be shared, but not when the person clos
 test('a card is shared with its message; the second road takes over when the first fails', async () => {
   const card = { current: {} as ViewInstance };
   expect(await shareQrImage(card, { dialogTitle: 'Pase', message: 'Hola' })).toBe(true);
+  expect(captureRef).toHaveBeenCalledWith(card.current, expect.objectContaining({ fileName: 'telqa-qr' }));
   expect(Share.open).toHaveBeenCalledWith(
     expect.objectContaining({ url: 'file:///cache/picture.png', message: 'Hola', title: 'Pase', failOnCancel: false }),
   );

@@ -183,8 +183,9 @@ interface ShareOptions {
 /** Shares a picture of what the view shows, a `QrShareCard` most of the time. False when nothing could be shared. */
 export async function shareQrImage(view: RefObject<ViewInstance | null>, options: ShareOptions = {}): Promise<boolean> {
   if (!view.current) return false;
-  const uri = await takePicture(view.current).catch((error) => logFailure('QR card:', error));
+  const name = 'telqa-qr';
+  const uri = await takePicture(view.current, name).catch((error) => logFailure('QR card:', error));
   if (!uri) return false;
   const title = options.dialogTitle || 'Compartir código QR';
-  return shareImage({ uri, name: 'telqa-qr', title, message: options.message ?? '' });
+  return shareImage({ uri, name, title, message: options.message ?? '' });
 }

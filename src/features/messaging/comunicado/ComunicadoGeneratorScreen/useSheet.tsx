@@ -75,7 +75,7 @@ export function useSheet(work: Work) {
     take: (what: Work) =>
       renderOriginal(what, async () => {
         await new Promise((resolve) => setTimeout(resolve, PAINTED_AFTER));
-        return takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
+        return takePicture(page(), 'comunicado', { width: SHEET_WIDTH, height: SHEET_HEIGHT });
       }),
     preview: <Preview {...sheetOf(current)} />,
     /** The full-size sheet, hidden. It is always mounted, so that its logos are loaded when a picture is taken. */
