@@ -9,4 +9,7 @@ export {
   KeyboardStickyView,
 } from 'react-native-keyboard-controller';
 
+/** For a list's `keyboardDismissMode`: scrolling closes the keyboard, which covers the list's end. */
+export const CLOSED_BY_SCROLLING = 'on-drag';
+
 export const useKeyboardIsOpen = () => useKeyboardState(({ isVisible }) => isVisible);

@@ -33,4 +33,7 @@ export const KeyboardChatScrollView = ({
   <ScrollView {...rest} />
 );
 
+/** To a browser, a list that gets shorter while somebody types scrolls too: the next letters would be lost. */
+export const CLOSED_BY_SCROLLING = 'none';
+
 export const useKeyboardIsOpen = () => false;

@@ -6,7 +6,7 @@ import { FooterBar, useFieldInSight } from '../forms/FooterBar';
 import { Icon, type IconName } from '../Icon';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
-import { KeyboardAwareScrollView } from '../layout/keyboard';
+import { CLOSED_BY_SCROLLING, KeyboardAwareScrollView } from '../layout/keyboard';
 import { pullToRefresh } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import {
@@ -161,6 +161,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         onEndReachedThreshold={1}
         onEndReached={hasMore ? more.load : undefined}
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={hasFields ? 'none' : CLOSED_BY_SCROLLING}
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={
           <View>

@@ -3,6 +3,7 @@ import { FlatList, Platform, ScrollView, StyleSheet, Text, View, type TextInputI
 import type { Unit } from '@/api/records';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
+import { CLOSED_BY_SCROLLING } from '../../layout/keyboard';
 import { useLatest } from '../../useLatest';
 import { filterSortedUnits, sortUnits } from '../../values/units';
 import { SearchField } from '../SearchField';
@@ -118,7 +119,7 @@ export function UnitList({ units, multiple, ids, reached, chips, labelOf, onPres
         windowSize={scrolled ? 10 : 3}
         onScroll={scrolled ? undefined : () => setScrolled(true)}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={CLOSED_BY_SCROLLING}
         style={styles.list}
         ListEmptyComponent={
           <View style={styles.empty}>
