@@ -6,6 +6,7 @@ import { withAlpha } from '@/config/color';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
+import { FormScreen } from '@/kit/forms/FormScreen';
 import { useAction } from '@/kit/forms/useAction';
 import { useSendOnce, WHILE_TRYING } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
@@ -86,7 +87,7 @@ function CheckIn({ admission, onEntered, onBack }: Props) {
   const tone = canAccess ? COLORS.success : COLORS.danger;
 
   return (
-    <ScreenContainer padded width="form" contentContainerStyle={styles.content}>
+    <FormScreen>
       <View style={[styles.verdict, { borderColor: tone, backgroundColor: withAlpha(tone, 0.14) }]}>
         <Icon name={canAccess ? 'circle-check' : 'circle-x'} size={72} color={tone} />
         <Heading style={[styles.title, { color: tone }]}>
@@ -124,7 +125,7 @@ function CheckIn({ admission, onEntered, onBack }: Props) {
         fullWidth
         onPress={onBack}
       />
-    </ScreenContainer>
+    </FormScreen>
   );
 }
 
@@ -151,7 +152,6 @@ function Unreadable({ onBack }: { onBack: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: SPACING.lg },
   verdict: { alignItems: 'center', gap: SPACING.sm, padding: SPACING.xl, borderRadius: RADIUS.xl, borderWidth: 2 },
   title: { ...TYPOGRAPHY.h1, textAlign: 'center' },
   name: { ...TYPOGRAPHY.h3, color: COLORS.text, textAlign: 'center' },
