@@ -2,7 +2,7 @@
 // setting or a text has changed since.
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
@@ -15,6 +15,19 @@ function run(command, args, options) {
   if (error) console.error(error.message);
   if (status !== 0) process.exit(status ?? 1);
 }
+
+/** Ends the run before `android/` is removed, and with it what an earlier release left there. */
+function giveUp(reason) {
+  console.error(`${reason} The README says how to sign a release.`);
+  process.exit(1);
+}
+
+const unset = ['ANDROID_KEYSTORE', 'ANDROID_KEYSTORE_PASSWORD', 'ANDROID_KEY_ALIAS'].filter(
+  (name) => !process.env[name],
+);
+if (unset.length) giveUp(`A release needs the key to sign it with: set ${unset.join(', ')}.`);
+const keystore = resolve(root, process.env.ANDROID_KEYSTORE);
+if (!existsSync(keystore)) giveUp(`There is no key to sign the release with at ${keystore}.`);
 
 const isHuawei = process.env.EXPO_PUBLIC_DISTRIBUTION === 'huawei';
 const pushFile = isHuawei ? 'agconnect-services.json' : 'google-services.json';
