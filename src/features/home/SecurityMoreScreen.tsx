@@ -5,15 +5,16 @@ import type { IconName } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
-import { openRoute, type Opens } from '@/kit/routing/openRoute';
+import { openRoute, type PlainRoute } from '@/kit/routing/openRoute';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useNotifications } from '@/session/counters';
 
-type Row = Opens<'route'> & {
+type Row = {
   key: string;
   icon: IconName;
   title: TextKey<'nav'>;
   hint: TextKey<'nav'>;
+  route: PlainRoute;
   badge?: 'unreadMessagesCount' | 'unreadReportsCount';
 };
 

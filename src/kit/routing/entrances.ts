@@ -1,5 +1,5 @@
 import type { NotificationData } from '@/api/notifications';
-import type { Opens } from './openRoute';
+import type { Opens, PlainRoute } from './openRoute';
 import type { Routes } from './screens';
 
 // All that leads to a screen from outside: a new kind of notice, tap or link gets its line here, and the compiler holds
@@ -8,7 +8,7 @@ import type { Routes } from './screens';
 type Entrance = Opens<'screen'>;
 type ByNotice = Record<string, (data: NotificationData) => Entrance | undefined>;
 
-const to = <N extends keyof Routes>(screen: N, params?: Routes[N]) =>
+const to = <N extends keyof Routes>(screen: N, ...[params]: N extends PlainRoute ? [Routes[N]?] : [Routes[N]]) =>
   (params ? { screen, params } : { screen }) as Entrance;
 
 const report = (reportId: string) => to('ReportDetail', { reportId });

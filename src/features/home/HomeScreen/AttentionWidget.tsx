@@ -6,13 +6,13 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import type { IconName } from '@/kit/Icon';
 import type { Block } from '@/kit/loading/InTurn';
-import { openRoute, type Navigation, type Opens } from '@/kit/routing/openRoute';
+import { openRoute, type Navigation, type PlainRoute } from '@/kit/routing/openRoute';
 import { AlertRow } from '../AlertRow';
 import { ItemCard } from './ItemCard';
 import type { HomeLoads } from './loads';
 import { Widget } from './Widget';
 
-type Alert = Opens<'screen'> & { icon: IconName; tone: 'danger' | 'accent'; label: TextKey<'home'> };
+type Alert = { screen: PlainRoute; icon: IconName; tone: 'danger' | 'accent'; label: TextKey<'home'> };
 
 const ALERTS: Record<string, Alert> = {
   openReports: { icon: 'triangle-alert', tone: 'danger', label: 'attention.reports', screen: 'Reports' },

@@ -5,7 +5,7 @@ import type { IconName } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { ListRow } from '@/kit/lists/ListRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
-import { openRoute } from '@/kit/routing/openRoute';
+import { openRoute, type PlainRoute } from '@/kit/routing/openRoute';
 import type { ScreenProps } from '@/kit/routing/screens';
 
 /** What is set up once and seldom changes. */
@@ -19,7 +19,7 @@ const SETTINGS_ITEMS = [
   { key: 'protocols', icon: 'clipboard-list', route: 'ProtocolsList' },
   { key: 'patrol', icon: 'route', route: 'ManagePatrol' },
   { key: 'smarthome', icon: 'wifi', route: 'SmartHome' },
-] as const satisfies { key: string; icon: IconName; route: keyof ReactNavigation.RootParamList }[];
+] as const satisfies { key: string; icon: IconName; route: PlainRoute }[];
 
 export default function AdminSettingsScreen({ navigation }: ScreenProps<'AdminSettings'>) {
   const { t } = useTranslation('adminUsers');
