@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { assemblyAPI, type Assembly } from '@/api/assembly';
 import type { BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/broadcasts';
@@ -121,14 +121,16 @@ interface FieldOf<V> {
   disabled?: boolean;
 }
 
-/** The common areas that a maintenance affects. Stays mounted for other styles, so that they aren't loaded again. */
+/** The common areas that a maintenance affects. Stays mounted for other styles, and loads them only once. */
 function AreasField({ isWanted, ...field }: FieldOf<string[]> & { isWanted: boolean }) {
   const { t } = useTranslation('broadcasts');
+  const [isLoaded, setLoaded] = useState(false);
   const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll(true)).spaces, [], {
     initial: [],
-    enabled: isWanted,
+    enabled: isWanted && !isLoaded,
     reloadOnFocus: false,
   });
+  if (spaces.length && !isLoaded) setLoaded(true);
   if (!isWanted || !spaces.length) return null;
   return (
     <ChoiceChips

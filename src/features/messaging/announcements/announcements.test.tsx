@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { broadcastTable } from '../../../../server/domains/broadcasts';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { spacesAPI } from '@/api/spaces';
 import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
@@ -47,6 +48,17 @@ test('a style that was picked stays when the priority changes, and what is missi
   await press('Enviar comunicado');
   await screen.findByText('Escribe un título');
   expect(dialogs()).toEqual([]);
+});
+
+test('the areas of a maintenance are loaded once, however often its style is chosen', async () => {
+  const load = jest.spyOn(spacesAPI, 'getAll');
+  await openScreen('CreateBroadcast', { as: 'guard' });
+  await screen.findByPlaceholderText('Título del comunicado');
+  for (const style of ['Mantenimiento', 'Clásico', 'Mantenimiento']) {
+    await fireEvent.press(screen.getByRole('radio', { name: style }));
+    if (style === 'Mantenimiento') await screen.findByRole('checkbox', { name: 'Sala de yoga' });
+  }
+  expect(load).toHaveBeenCalledTimes(1);
 });
 
 test('opening an announcement marks it read, and a correction keeps what wasn’t touched', async () => {
