@@ -1,4 +1,4 @@
-// All checks: types, lint, unit and component tests, then the roads through the app in a real browser.
+// All checks: types, lint, format, unit and component tests, then the roads through the app in a real browser.
 import { spawn } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
@@ -26,6 +26,7 @@ const jest = run('unit and component tests', ['node_modules/jest/bin/jest.js', '
 const results = [
   run('types', ['node_modules/@typescript/native/bin/tsc', '--noEmit', '-p', '.']),
   run('lint', ['node_modules/eslint/bin/eslint.js', '.', '--max-warnings', '0']),
+  run('format', ['node_modules/prettier/bin/prettier.cjs', '--check', '.']),
   jest,
 ];
 
