@@ -4,6 +4,10 @@
  * A feature's `screens.ts` lists its routes with their parameters: an id rather than a record, since the address leads
  * back to it. What screens are built from shows itself at `/kit` in the running app.
  *
+ * Opening the screen that is on top already gives a page of its own to another record: one is named by parameters that end
+ * in "id", "code" or "token", unless they begin with "focus", and by those that are records. All other parameters only
+ * change the page that is open.
+ *
  *   export type RecipesRoutes = { RecipeDetail: { recipeId: string } };
  *   export const recipesScreens: Screens<RecipesRoutes> = {
  *     RecipeDetail: {
