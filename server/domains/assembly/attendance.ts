@@ -1,4 +1,5 @@
-import type { Attendee } from '@/api/assembly';
+import { isDeepStrictEqual } from 'node:util';
+import type { Attendee, Quorum } from '@/api/assembly';
 import { doorOf, fail, isManager, need, text, type Routes, type Tools } from '../../domain';
 import { isEntitled } from './counting';
 import { standingsIn } from './owners';
@@ -9,7 +10,7 @@ import type { Roll } from './roll';
 const forNeighbors = ({ aliquotValue, canVote, unitIsUpToDate, ...attendee }: Attendee): Attendee => attendee;
 
 /** Who attends an assembly, and the quorum that follows from it. */
-export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
+export function attendanceBook({ store, clock, emit, afterChanges }: Tools, roll: Roll) {
   const attendance = store.table(attendanceTable);
   const rowsOf = ({ _id }: StoredAssembly, userId?: string) =>
     attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
@@ -44,10 +45,30 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
     ];
   };
 
-  const tellRoom = (assembly: StoredAssembly, event: 'assembly:attendeeJoined' | 'assembly:attendeeLeft') => {
+  const told = new WeakMap<StoredAssembly, { quorum: Quorum; present: number }>();
+  /**
+   * Tells everybody who has a running assembly open what has changed since the last time. Joining and leaving are only
+   * one reason: debts, areas, proxies and changes of owners decide on the quorum, too.
+   */
+  function tellRoom(assembly: StoredAssembly) {
+    const present = roll.present(assembly).length + roll.outsiders(assembly).length;
+    const now = { quorum: roll.quorum(assembly), present };
+    const before = told.get(assembly);
+    if (isDeepStrictEqual(now, before)) return;
+    told.set(assembly, now);
+    // After either, the app loads the attendance again, which also says who may vote.
+    const event = before && present < before.present ? 'assembly:attendeeLeft' : 'assembly:attendeeJoined';
     emit(roomOf(assembly), event, {});
-    emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: roll.quorum(assembly) });
-  };
+    if (isDeepStrictEqual(now.quorum, before?.quorum)) return;
+    emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: now.quorum });
+  }
+  const tellRooms = () =>
+    store
+      .table(assemblyTable)
+      .where(({ status }) => status === 'IN_PROGRESS')
+      .forEach(tellRoom);
+  afterChanges(tellRooms);
+  tellRooms();
 
   const book = {
     count: (assembly: StoredAssembly) => ({ attendance: attendees(assembly), quorum: roll.quorum(assembly) }),
@@ -65,16 +86,13 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
         if (row) attendance.change(row, here);
         else attendance.add({ ...here, userId, unitId, assemblyId: assembly._id, propertyId: assembly.propertyId });
       }
-      if (missing.length) tellRoom(assembly, 'assembly:attendeeJoined');
     },
     leave(assembly: StoredAssembly, userId: string) {
       for (const row of rowsOf(assembly, userId)) attendance.change(row, { isPresent: false });
-      tellRoom(assembly, 'assembly:attendeeLeft');
     },
-    /** Updates the attendance after a proxy was approved: its delegate may be there already, or need no account. */
+    /** Updates the attendance after a proxy was approved: its delegate may be there already. */
     welcome(assembly: StoredAssembly, { delegateUserId }: StoredProxy): void {
-      if (!delegateUserId) tellRoom(assembly, 'assembly:attendeeJoined');
-      else if (book.isPresent(assembly, delegateUserId)) book.enter(assembly, delegateUserId);
+      if (delegateUserId && book.isPresent(assembly, delegateUserId)) book.enter(assembly, delegateUserId);
     },
   };
   return book;

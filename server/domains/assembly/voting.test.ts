@@ -3,9 +3,10 @@ import { io } from 'socket.io-client';
 import type { Attendee, Poll } from '@/api/assembly';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
+import { spreadsheet } from '../../demo/spreadsheet';
 import { noticeTable } from '../../notices';
 import { statementTable } from '../accountStatement';
-import { assemblyTable, pollTable, voteTable } from '.';
+import { assemblyTable, attendanceTable, pollTable, voteTable } from '.';
 
 let server: LocalServer;
 /** The demo's assembly in progress: the owner has two units, one of them in debt, and speaks for A-3C. */
@@ -88,6 +89,40 @@ test('joining marks every unit that one votes for, once, and the room hears the 
   await refused(server.as('owner').post(`${path}/leave`), 400);
   expect((await seen('owner')).quorum).toEqual(before);
   for (const { socket } of [inside, outside, elsewhere]) socket.close();
+});
+
+test('the room hears of whatever else changes the quorum, and of nothing else', async () => {
+  const admin = server.as('admin');
+  const { socket, heard, settled } = await follow('guard', true);
+  /** What the room hears of a change: of the quorum, how many units are there, and the share of those that count. */
+  const heardAfter = async (change: Promise<unknown>) => {
+    await change;
+    await settled();
+    return heard.splice(0).flatMap(([event, sent]: any[]) => {
+      const { byUnits, byAliquot } = sent.quorum ?? {};
+      return byUnits ? [`${byUnits.present}/${byUnits.total}`, byAliquot.total] : event.split(':')[1];
+    });
+  };
+  const [{ periodLabel }] = await admin.get('/account-statements');
+  const invoices = ['A-5A', 'A-1C'].map((door) => [door, door, '2026-01-01', '2026-01-01', 90]);
+  const sheet = spreadsheet([['Customer ID', 'Customer', 'Date', 'Due Date', 'Amount'], ...invoices]);
+  const receivables = new FormData();
+  receivables.append('file', new File([new Uint8Array(sheet)], 'saldos.xlsx'));
+  receivables.append('periodLabel', periodLabel);
+  const upload = () => admin.post('/account-statements/upload', receivables);
+  const deleteLatest = async () => {
+    const { _id } = server.store.table(statementTable).all().at(-1)!;
+    await admin.delete(`/account-statements/${_id}`);
+  };
+  const enlarge = () => admin.patch(`/units/${unit('A-5B')}`, { area: 500 });
+  const present = server.store.table(attendanceTable).find(({ unitId }) => unitId === unit('A-1C'))!;
+
+  expect(await heardAfter(upload())).toEqual(['attendeeJoined', '3/38', 95]);
+  expect(await heardAfter(deleteLatest())).toEqual(['attendeeJoined', '4/36', 90]);
+  expect(await heardAfter(enlarge())).toEqual(['attendeeJoined', '4/36', 90.86]);
+  expect(await heardAfter(enlarge())).toEqual([]);
+  expect(await heardAfter(admin.delete(`/users/${present.userId}`))).toEqual(['attendeeLeft', '3/36', 90.86]);
+  socket.close();
 });
 
 test('a unit has one vote: its owner’s, or with a proxy the delegate’s alone', async () => {
