@@ -1,5 +1,6 @@
 import { authAPI } from '@/api/auth';
 import type { User } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Input } from '@/kit/fields/Input';
@@ -30,6 +31,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         phone: !phone.trim() && t('edit.errors.phone'),
       }),
       send: (values) => authAPI.updateProfile(trimmed(values)),
+      about: fullNameOf,
       success: t('edit.savedBody'),
       show: 'dialog',
       failureTitle: t('edit.saveErrorTitle'),

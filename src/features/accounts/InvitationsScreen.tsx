@@ -41,6 +41,7 @@ export default function InvitationsScreen() {
               confirmText: t('inv.reject'),
               destructive: true,
             },
+      about: placeOf,
       success: (_, __, how) => (how === 'accept' ? t('inv.acceptedTitle') : t('inv.rejectedTitle')),
       show: 'dialog',
       failureTitle: t('inv.errorTitle'),

@@ -40,6 +40,7 @@ export function usePollSteps(assemblyId: string, { page, done }: Options) {
               confirmText: t('detail.closePollConfirm'),
               destructive: true,
             },
+      about: (_, { title }) => title,
       done,
       success: (_, step) => t(`detail.${step}Done`),
       failure: ({ said }, step) => said ?? t(`${page}.${step}Error`),

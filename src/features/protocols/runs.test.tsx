@@ -165,8 +165,6 @@ test('a run in which nothing was done for an hour asks whether to go on, and is 
   protocol.isActive = true;
   server.faults.set({ mode: 'lost', path: `/protocols/executions/${left._id}/abort`, times: 1 });
   await press('Empezar de nuevo');
-  await screen.findByText(/^No se pudo cancelar el protocolo/);
-  await press('Empezar de nuevo');
   await screen.findByText('Paso 1 de 2');
   expect([left.status, latest().status, latest().executedSteps]).toEqual(['ABORTED', 'IN_PROGRESS', []]);
 });

@@ -1,5 +1,6 @@
 import { authAPI } from '@/api/auth';
 import type { User } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -33,6 +34,7 @@ export function useProfileForm(user: User) {
     changed: (now, saved) => JSON.stringify(now) !== JSON.stringify(saved),
     leave: false, // the screen asks about unsaved changes, once for both cards
     send: (values) => authAPI.updateProfile(trimmed(values)),
+    about: fullNameOf,
     done: (_, sent) => showSaved(trimmed(sent)),
     success: t('building.profileSavedMessage'),
     show: 'dialog',

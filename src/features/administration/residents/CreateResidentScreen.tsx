@@ -64,6 +64,7 @@ export default function CreateResidentScreen({ navigation }: ScreenProps<'Create
             },
       declined: addEmail,
       send: (values) => create({ ...contactOf(values), isTenant: values.isTenant }),
+      about: fullNameOf,
       failure: (error) => whyRefused(error, t('createResident.createError')),
       success: ({ inviteLink, invited, message }) => {
         if (inviteLink) return null; // the card that replaces the form says it

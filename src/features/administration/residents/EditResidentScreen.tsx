@@ -75,6 +75,7 @@ function ResidentForm({ resident, onDone }: { resident: UnitResident; onDone: ()
           return 'notInvited';
         }
       },
+      about: fullNameOf,
       failure: (error) => whyRefused(error, t('editResident.updateError')),
       done: (outcome) => {
         if (outcome === 'notInvited') toast.error(t('editResident.inviteError'));

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { UserRole } from '@/api/enums';
+import { fullNameOf } from '@/api/refs';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -65,6 +66,7 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
         role: role as UserRole,
         unitIds: takesUnits(role) ? unitIds : undefined,
       }),
+    about: fullNameOf,
     failure: t('createUser.error'),
     success: (password, sent) => (isUnknown(password, sent) ? null : t('createUser.success')),
     // Also after the screen was left: the password can't be looked up anywhere.

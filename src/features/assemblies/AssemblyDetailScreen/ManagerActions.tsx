@@ -16,7 +16,7 @@ interface Props {
 /** For managers: convene, start or end an assembly, whichever comes next. */
 export function ManagerActions({ assembly, onChanged, onManage, onSecondCall }: Props) {
   const { t } = useTranslation('assemblies');
-  const steps = useSteps(assembly._id, onChanged);
+  const steps = useSteps(assembly, onChanged);
   const { status, convocation, secondCallAssemblyId } = assembly;
   if (status === 'DRAFT' || status === 'CONVENED') {
     const step = status === 'DRAFT' ? 'convene' : 'start';

@@ -1,4 +1,4 @@
-import { assemblyAPI } from '@/api/assembly';
+import { assemblyAPI, type Assembly } from '@/api/assembly';
 import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
@@ -12,7 +12,7 @@ const STEPS = {
 type Step = keyof typeof STEPS;
 
 /** Takes an assembly to its next status, after a question. After a lost response, the server's status decides. */
-export function useSteps(assemblyId: string, reload: () => unknown) {
+export function useSteps({ _id: assemblyId, title }: Assembly, reload: () => unknown) {
   const { t } = useTranslation('assemblies');
   return useAction(
     (step: Step) =>
@@ -30,6 +30,7 @@ export function useSteps(assemblyId: string, reload: () => unknown) {
         confirmText: t(`detail.${step}`),
         destructive: step === 'end',
       }),
+      about: () => title,
       success: (_, step) => t(`detail.${step}Done`),
       failure: ({ said }, step) => said ?? t(`detail.${step}Error`),
       done: reload,

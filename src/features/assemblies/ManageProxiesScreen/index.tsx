@@ -67,6 +67,7 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
               destructive: true,
             };
       },
+      about: nameOf,
       success: (_, proxy, decision) =>
         t(decision === 'APPROVED' ? 'manageProxies.approvedToast' : 'manageProxies.rejectedToast', {
           name: nameOf(proxy),

@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI, type AdminFields } from '@/api/properties';
 import type { User } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
@@ -55,6 +56,7 @@ export default function CreateAdminScreen({ navigation, route }: ScreenProps<'Cr
     }),
     changed: (values) => Object.values(values).some(Boolean),
     send: ({ password, ...contact }) => create({ ...trimmed(contact), password }),
+    about: fullNameOf,
     success: t('createAdmin.createSuccess'),
     failure: t('createAdmin.createError'),
     whenInFront: () => navigation.goBack(),

@@ -67,6 +67,7 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
         areaIds: values.style === 'maintenance' ? areaIds : [],
       });
     },
+    about: ({ title }) => title.trim(),
     success: t('edit.saved'),
     failure: t('edit.error'),
     whenInFront: onSaved,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { intercomAPI, type Contact } from '@/api/intercom';
-import { roleOf } from '@/api/refs';
+import { fullNameOf, roleOf } from '@/api/refs';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -42,6 +42,7 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
       changed: ({ message, subject }) => !!(message.trim() || subject.trim()),
       send: ({ message, subject }) =>
         start(recipient!, { subject: subject.trim() || undefined, content: message.trim() || undefined }),
+      about: () => fullNameOf(recipient),
       failure: t('new.startError'),
       whenInFront: (chatId) => (chatId ? navigation.replace('Chat', { chatId }) : navigation.goBack()),
     },

@@ -10,6 +10,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import type { ScreenProps } from '@/kit/routing/screens';
+import { shorten } from '@/kit/values/cut';
 import { SeverityField } from './SeverityField';
 
 const TEMPLATES = [
@@ -46,6 +47,7 @@ export default function ReportIncidentScreen({ navigation, route }: ScreenProps<
           ...(location.trim() && { location: location.trim() }),
           severity,
         }),
+      about: ({ description }) => shorten(description.trim(), 40),
       show: 'dialog',
       failureTitle: t('report.submitError'),
       success: t('report.reportedMsg'),

@@ -48,7 +48,7 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
     onClose();
     return onChanged();
   };
-  const failing = { show: 'dialog', failure: t('create.alerts.tryAgain') } as const;
+  const failing = { show: 'dialog', failure: t('create.alerts.tryAgain'), about: () => space.name } as const;
   const save = useAction(() => changeParticipants({ _id }, spots!), {
     ...failing,
     failureTitle: t('create.alerts.updateFailTitle'),

@@ -31,6 +31,7 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
         return { spots: errorKey && t(errorKey, { max }) };
       },
       send: (values) => changeParticipants(reservation, read(values.spots).value!),
+      about: () => area,
       failure: ({ said }) => (said ? { spots: said } : t('list.editParticipants.failed')),
       done: () => {
         onClose();

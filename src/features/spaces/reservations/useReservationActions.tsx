@@ -8,7 +8,7 @@ import { useAuth } from '@/session/session';
 import { cancelReservation } from './changes';
 import { LateCancelDialog } from './LateCancelDialog';
 import { ParticipantsDialog } from './ParticipantsDialog';
-import { isLateCancel, type ReservationEntry } from './rules';
+import { isLateCancel, type ReservationEntry, spaceOf } from './rules';
 
 /**
  * Whether somebody has to say why they cancel. Whoever runs the building cancels a neighbour's booking, or the
@@ -44,6 +44,7 @@ export function useReservationActions(onChanged: () => Promise<unknown>) {
         destructive: true,
       };
     },
+    about: (entry) => spaceOf(entry)?.name ?? '',
     show: 'dialog',
     failureTitle: (entry) => t(`${textsOf(entry)}.error`),
     failure: t('list.cancel.failed'),

@@ -1,3 +1,4 @@
+import { fullNameOf } from '@/api/refs';
 import type { UnitMember } from '@/api/units';
 import { usersAPI } from '@/api/users';
 import { useTranslation } from '@/i18n/text';
@@ -31,6 +32,7 @@ export function MemberSheet({ member, reread, removing, onRemove, onSaved, onClo
     }),
     leave: false,
     send: (values, stored) => usersAPI.update(member._id, buildMemberUpdate(values, stored)),
+    about: fullNameOf,
     done: onSaved,
     success: t('unitMgmt.saved'),
     show: 'dialog',

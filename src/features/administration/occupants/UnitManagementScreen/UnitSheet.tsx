@@ -68,6 +68,7 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
       confirmText: t('unitMgmt.removeConfirm'),
       destructive: true,
     }),
+    about: fullNameOf,
     done: (_, member) => {
       // Another person's sheet may be open by now.
       setEditing((open) => (open && keyOf(open) === keyOf(member) ? undefined : open));

@@ -20,6 +20,7 @@ export function useResidentActions(reload: () => Promise<void>) {
     {
       busyKey,
       // With the name that the card shows: the server's answer may hold another.
+      about: fullNameOf,
       done: (result, resident) => sendByWhatsApp({ ...result, name: fullNameOf(resident) }),
       show: 'dialog',
       failureTitle: t('manageResidents.inviteError'),
@@ -33,6 +34,7 @@ export function useResidentActions(reload: () => Promise<void>) {
       confirmText: t('manageResidents.deactivate'),
       destructive: true,
     }),
+    about: fullNameOf,
     done: reload,
     success: t('manageResidents.deactivatedSuccess'),
     failure: t('manageResidents.deactivateError'),
@@ -44,6 +46,7 @@ export function useResidentActions(reload: () => Promise<void>) {
       message: t('manageResidents.reactivateConfirm', { name: fullNameOf(resident) }),
       confirmText: t('manageResidents.reactivate'),
     }),
+    about: fullNameOf,
     done: reload,
     success: t('manageResidents.reactivatedSuccess'),
     failure: t('manageResidents.reactivateError'),

@@ -76,6 +76,7 @@ export function UploadCard({ onUploaded, onClose }: Props) {
     nameOf: ({ fileName, periodLabel }) => `${fileName}, ${periodLabel}`,
   });
   const upload = useAction(({ uri, name }: FilePart) => send({ uri, fileName: name, periodLabel: period }), {
+    about: ({ name }) => name,
     show: 'dialog',
     failureTitle: t('statements.list.upload.error'),
     failure: unlessOffline(t('statements.list.upload.errorMessage')),

@@ -57,6 +57,7 @@ export function useNotices(change: (id: string, marks: Marks) => void) {
             message: t('statements.list.notify.debtorsConfirmMessage', { period }),
             confirmText: t('statements.list.notify.send'),
           },
+    about: ({ periodLabel }) => periodLabel,
     done: (notice, { _id }) => notice && change(_id, notice.marks),
     success: (notice, _, audience) => {
       const { owners, units, sentAt = new Date() } = notice ?? {};

@@ -49,6 +49,7 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
       }),
       send: ({ year }) => send({ uri: file.uri, fileName: file.name, year: year! }),
       leave: false,
+      about: () => file.name,
       show: 'dialog',
       failureTitle: t('financialStatements.upload.error'),
       failure: t('financialStatements.tryAgain'),

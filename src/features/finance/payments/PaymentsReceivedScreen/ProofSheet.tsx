@@ -38,6 +38,7 @@ export function ProofSheet({ proof, onChanged, onClose }: Props) {
   const { t } = useTranslation('adminOps');
   const change = useAction((status: PaymentProofStatus) => setStatus(proof, status), {
     busyKey: (status) => status,
+    about: () => unitLabel(proof),
     success: (set, status) => t(`payments.toast.${set?.status ?? status}`, { unit: unitLabel(proof) }),
     failure: () => t('payments.alerts.statusError'),
     done: (set, status) => onChanged(proof._id, set?.status ?? status),

@@ -116,6 +116,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       return { imageUrl, title, text: `${notice.subtitle}\n${content}` };
     },
     {
+      about: () => fullTitle,
       failure: t('comunicado.alerts.publishError'),
       success: t('comunicado.alerts.publishedMessage'),
       done: ({ text, ...sent }) => {

@@ -81,6 +81,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
       const refused = refusedFields(answerOf(cause) ?? {}, t);
       return Object.keys(refused).length ? refused : (said ?? t('form.publishError'));
     },
+    about: ({ title }) => title.trim(),
     success: t('form.publishedMsg'),
     whenInFront: onPublished,
     changed: (now, saved) => hasFailed || !isSame(now, saved), // photos whose upload failed exist only here

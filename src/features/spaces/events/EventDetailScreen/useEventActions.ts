@@ -14,6 +14,7 @@ interface Options {
 /** The actions on an event's page: registering, dropping out, changing how many come, cancelling the event. */
 export function useEventActions({ onChanged, onUnregistered, onCancelled }: Options) {
   const { t } = useTranslation('events');
+  const about = ({ description = '' }: Event) => description;
   const failed = (what: string) => `${what}. ${t('detail.tryAgain')}`;
 
   /** Gives the event after a change, also where only the answer got lost. */
@@ -30,6 +31,7 @@ export function useEventActions({ onChanged, onUnregistered, onCancelled }: Opti
     ({ _id }: Event, count: number) =>
       change(_id, eventsAPI.register(_id, count), (now) => !!now.isRegistered && now.myPeopleCount === count),
     {
+      about,
       done: show,
       success: (_, before) => t(before.isRegistered ? 'detail.updatedToast' : 'detail.registeredToast'),
       failure: failed(t('detail.registerErrorTitle')),
@@ -43,6 +45,7 @@ export function useEventActions({ onChanged, onUnregistered, onCancelled }: Opti
       cancelText: t('detail.keep'),
       destructive: true,
     }),
+    about,
     done: (answer) => {
       show(answer);
       onUnregistered();
@@ -53,7 +56,7 @@ export function useEventActions({ onChanged, onUnregistered, onCancelled }: Opti
   const updateOwn = useAction(
     ({ _id }: Event, count: number) =>
       change(_id, eventsAPI.updateOwnParticipants(_id, count), (now) => now.ownUnitParticipants === count),
-    { done: show, success: t('detail.participantsUpdated'), failure: failed(t('detail.updateErrorTitle')) },
+    { about, done: show, success: t('detail.participantsUpdated'), failure: failed(t('detail.updateErrorTitle')) },
   );
   const cancel = useAction(
     ({ _id }: Event) => {
@@ -72,6 +75,7 @@ export function useEventActions({ onChanged, onUnregistered, onCancelled }: Opti
         cancelText: t('detail.keep'),
         destructive: true,
       }),
+      about,
       success: t('detail.eventCancelledToast'),
       failure: `${t('detail.cancelError')} ${t('detail.tryAgain')}`,
       whenInFront: onCancelled,

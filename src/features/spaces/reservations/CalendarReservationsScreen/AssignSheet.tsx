@@ -15,6 +15,7 @@ import { Sheet } from '@/kit/layout/Sheet';
 import { ErrorBanner } from '@/kit/loading/states';
 import { getRoleLabel } from '@/kit/values/status';
 import { afterLostChange } from '../changes';
+import { spaceOf } from '../rules';
 
 interface Props {
   reservation: Reservation;
@@ -42,6 +43,7 @@ export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onCl
           afterLostChange(_id, (now) => !now.reservation.forAdministration && idOf(now.reservation.userId) === userId),
         ),
     {
+      about: () => spaceOf(reservation)?.name ?? '',
       success: t('calendar.assigned'),
       failure: t('calendar.assignError'),
       done: () => {

@@ -82,6 +82,7 @@ export default function CalendarReservationsScreen({ navigation, route }: Screen
       cancelText: t('calendar.cancelKeep'),
       destructive: true,
     }),
+    about: nameOf,
     success: t('calendar.canceled'),
     failure: () => t('calendar.cancelError'),
     done: load.reload,

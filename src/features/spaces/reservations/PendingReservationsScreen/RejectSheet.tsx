@@ -7,6 +7,7 @@ import { FormSheet } from '@/kit/forms/FormDialog';
 import { useForm } from '@/kit/forms/useForm';
 import { cut } from '@/kit/values/cut';
 import { afterLostChange } from '../changes';
+import { spaceOf } from '../rules';
 
 interface Props {
   reservation: Reservation;
@@ -27,6 +28,7 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
         reservationsAPI
           .reject(_id, reason.trim() || undefined)
           .catch(afterLostChange(_id, (now) => now.reservation.status === 'REJECTED')),
+      about: () => spaceOf(reservation)?.name ?? '',
       show: 'dialog',
       failureTitle: t('pending.rejectError'),
       success: t('pending.rejected'),

@@ -36,6 +36,7 @@ export function Defence({ expediente, me, settle }: PartProps) {
           expedienteAPI.submitDescargo(expediente._id, text.trim(), files[0]),
           ({ descargo }) => descargo?.text === text.trim(),
         ),
+      about: () => expediente.title,
       done: ({ descargo }) =>
         toast.success(t(descargo?.late ? 'detail.descargoSentLateToast' : 'detail.descargoSentToast'), {
           duration: 5000,

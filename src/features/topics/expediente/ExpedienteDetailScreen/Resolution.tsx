@@ -49,6 +49,7 @@ export function Resolution({ expediente, settle }: PartProps) {
         confirmText: t(label),
         destructive: value === 'REJECTED',
       }),
+      about: () => expediente.title,
       done: () => setNote(''),
       success: t('detail.resolvedToast'),
       failure: t('detail.resolveError'),

@@ -29,6 +29,7 @@ export function Sharing({ expediente, settle }: PartProps) {
   const save = () =>
     settle(expedienteAPI.shareWith(_id, [...chosen]), (now) => isSame(sharedWith(now).sort(), [...chosen].sort()));
   const { run, busy } = useAction(save, {
+    about: () => expediente.title,
     done: () => setEdited(null),
     success: t('detail.shareSavedBody'),
     failure: t('detail.shareError'),

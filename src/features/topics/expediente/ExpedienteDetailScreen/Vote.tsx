@@ -33,6 +33,7 @@ export function Vote({ expediente, me, settle }: PartProps) {
     settle(expedienteAPI.castVote(_id, choice), (now) => voteIn(now) === choice);
   const vote = useAction(castVote, {
     busyKey: (choice) => choice,
+    about: () => expediente.title,
     success: (_, choice) => myVote(choice),
     failure: t('detail.voteError'),
   });

@@ -47,6 +47,7 @@ export default function ExpedienteEditScreen({ navigation }: ScreenProps<'Expedi
         days: days.data,
       }),
     send: (values) => issue(fieldsOf(values)),
+    about: ({ title }) => title.trim(),
     success: t('edit.emitted'),
     failure: t('edit.emitErrorTitle'),
     whenInFront: (issued) => {

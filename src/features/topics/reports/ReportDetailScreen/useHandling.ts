@@ -4,6 +4,7 @@ import { reportAPI, type Report } from '@/api/report';
 import type { Topic } from '@/api/topics';
 import { useTranslation, type NameIn } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
+import { shorten } from '@/kit/values/cut';
 import type { Settle } from '../../settle';
 import type { ReportAnswer } from '../answers';
 
@@ -23,6 +24,7 @@ export type SettleReport = Settle<ReportAnswer, Report>;
 /** The actions on a report, with their questions and messages. */
 export function useHandling(report: Report, settle: SettleReport) {
   const { t } = useTranslation('reports');
+  const about = () => shorten(report.description, 40);
   const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });
 
   const takeStep = ({ to }: Step) => settle(reportAPI.updateStatus(report._id, to), ({ status }) => status === to);
@@ -36,6 +38,7 @@ export function useHandling(report: Report, settle: SettleReport) {
             destructive: true,
           }
         : null,
+    about,
     success: (_, { to }) =>
       t(`detail.statusToast.${to as 'CERRADO'}`, {
         defaultValue: t('detail.alerts.statusUpdated', { status: labelOf(to) }),
@@ -68,6 +71,7 @@ export function useHandling(report: Report, settle: SettleReport) {
         confirmText: t('detail.linkConfirm'),
       };
     },
+    about,
     success: (_, topic) => t(topic ? 'detail.linkSuccess' : 'detail.unlinkSuccess'),
     failure: t('detail.linkError'),
   });

@@ -38,7 +38,7 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
   const { canManage } = useTopicRights();
   const { topic } = shown;
   const { _id, title, description, status, createdAt, media, updates = [] } = topic;
-  const actions = useTopicActions(_id, page);
+  const actions = useTopicActions(topic, page);
   const category = topicCategoryOf(topic);
   const share = () => {
     const link = smartLink(`ir/tema?id=${_id}`);
@@ -91,7 +91,11 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
       )}
       {canManage && (
         <>
-          <UpdateComposer note={actions.note} onCreateVote={status === 'CERRADO' ? undefined : onCreateVote} />
+          <UpdateComposer
+            note={actions.note}
+            about={actions.about}
+            onCreateVote={status === 'CERRADO' ? undefined : onCreateVote}
+          />
           <StatusActions status={status} {...actions.move} />
         </>
       )}

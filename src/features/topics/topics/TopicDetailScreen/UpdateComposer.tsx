@@ -10,17 +10,16 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import type { useTopicActions } from './useTopicActions';
 
-interface Props {
-  note: ReturnType<typeof useTopicActions>['note'];
+interface Props extends Pick<ReturnType<typeof useTopicActions>, 'note' | 'about'> {
   /** Opens the form of a new vote; missing in a closed topic. */
   onCreateVote?: () => void;
 }
 
 /** The buttons with which managers publish an update or start a vote, and the form of the update. */
-export function UpdateComposer({ note, onCreateVote }: Props) {
+export function UpdateComposer({ note, about, onCreateVote }: Props) {
   const { t } = useTranslation('topics');
   const [isOpen, setOpen] = useState(false);
-  if (isOpen) return <UpdateForm note={note} onClose={() => setOpen(false)} />;
+  if (isOpen) return <UpdateForm note={note} about={about} onClose={() => setOpen(false)} />;
   return (
     <View style={styles.buttons}>
       <Button title={t('detail.addUpdate')} icon="plus" variant="text" size="small" onPress={() => setOpen(true)} />
@@ -31,13 +30,14 @@ export function UpdateComposer({ note, onCreateVote }: Props) {
   );
 }
 
-function UpdateForm({ note, onClose }: Pick<Props, 'note'> & { onClose: () => void }) {
+function UpdateForm({ note, about, onClose }: Pick<Props, 'note' | 'about'> & { onClose: () => void }) {
   const { t } = useTranslation('topics');
   const publish = useSendOnce(note);
   const form = useForm(
     { text: '' },
     {
       send: ({ text }) => publish({ text: text.trim() }),
+      about,
       done: onClose,
       success: t('detail.updatePublished'),
       failure: t('detail.actionError'),

@@ -96,6 +96,7 @@ export function useTopic(topicId: string) {
       destructive: true,
     }),
     busyKey: (messageId) => messageId,
+    about: () => thread.load.data?.topic.title ?? '',
     done: (_, messageId) => change((shown) => removeMessage(shown, messageId)),
     success: t('detail.deleted'),
     failure: () => t('detail.deleteMsgError'),

@@ -4,11 +4,13 @@ import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { settleOn } from '../../settle';
+import type { OpenTopic } from './openTopic';
 import type { TopicPage } from './useTopic';
 
 /** The actions of a topic's managers: change its status and category, publish updates. */
-export function useTopicActions(topicId: string, { change, catchUp }: TopicPage) {
+export function useTopicActions({ _id: topicId, title }: OpenTopic['topic'], { change, catchUp }: TopicPage) {
   const { t } = useTranslation('topics');
+  const about = () => title;
   const show = ({ messages, ...topic }: Topic) => change((shown) => ({ ...shown, topic }));
   const read = () => topicsAPI.getById(topicId);
   const settle = settleOn({ read, recordIn: ({ topic }) => topic, show });
@@ -27,6 +29,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
           }
         : null,
     busyKey: (status) => status,
+    about,
     success: (_, status) => t(`detail.statusChanged.${status}`),
     failure: t('detail.actionError'),
   });
@@ -48,6 +51,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
     },
     {
       busyKey: (category) => category,
+      about,
       success: (_, category) => t('category.changed', { name: t(`category.${category}`) }),
       failure: t('category.changeError'),
     },
@@ -66,5 +70,5 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
     madeAt: ({ createdAt }: TopicUpdate) => createdAt,
     nameOf: ({ text }: TopicUpdate) => text,
   };
-  return { move, categorize, note };
+  return { move, categorize, note, about };
 }

@@ -25,7 +25,8 @@ export function useVotes(topicId: string, { change }: TopicPage) {
     const optionId = chosenIn(vote);
     return settleFor(vote)(topicsAPI.castVote(topicId, vote._id, optionId), (now) => now?.myVote === optionId);
   };
-  const cast = useAction(castVote, { busyKey, success: t('vote.castOk'), failure: t('detail.actionError') });
+  const about = ({ question }: TopicVote) => question;
+  const cast = useAction(castVote, { busyKey, about, success: t('vote.castOk'), failure: t('detail.actionError') });
   const closeVote = (vote: TopicVote) =>
     settleFor(vote)(topicsAPI.closeVote(topicId, vote._id), (now) => now?.status === 'CLOSED');
   const close = useAction(closeVote, {
@@ -37,6 +38,7 @@ export function useVotes(topicId: string, { change }: TopicPage) {
       destructive: true,
     }),
     busyKey,
+    about,
     success: t('vote.closedOk'),
     failure: t('detail.actionError'),
   });

@@ -46,6 +46,7 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
 
   const reassign = useAction(setEsperando, {
     busyKey: () => Symbol(), // each pick is sent, however soon it follows another
+    about: () => c.titulo,
     success: (_, who) => t('mail.case.reassigned', { who }),
     failure: (_, who, before) => {
       if (read().picked === who) change({ picked: before }); // unless another one was picked since
