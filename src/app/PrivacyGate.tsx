@@ -18,7 +18,7 @@ export function PrivacyGate() {
       await authAPI.acceptPrivacy();
       await refreshUser();
     },
-    { show: 'dialog', failureTitle: t('errorTitle'), failure: t('privacy.gateError') },
+    { repeatable: true, show: 'dialog', failureTitle: t('errorTitle'), failure: t('privacy.gateError') },
   );
   const leave = useAction(signOut);
   const busy = accept.busy || leave.busy;

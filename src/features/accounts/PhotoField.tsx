@@ -54,6 +54,7 @@ export function usePhoto() {
       confirmText: t('edit.removePhoto'),
       destructive: true,
     }),
+    repeatable: true,
     success: t('edit.photoRemoved'),
     failure: t('edit.photoError'),
     done: async () => {

@@ -165,7 +165,7 @@ test('a visit that is deleted already goes, and its page closes', async () => {
   });
   await screen.findByText('• Ana Ruiz');
   await act(() => navigationRef.navigate('VisitDetail', { visit }));
-  server.faults.set({ mode: 'lost', path: `/visits/${visit._id}`, times: 1 });
+  server.faults.set({ mode: 'lost', path: `/visits/${visit._id}`, times: 2 });
   await fireEvent.press(await screen.findByRole('button', { name: 'Eliminar visita' }));
   await waitFor(() => expect(dialogs().at(-1)?.[0]).toBe('Error al eliminar la visita'));
   await press('Eliminar visita');

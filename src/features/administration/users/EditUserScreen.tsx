@@ -99,6 +99,7 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
       for (const key of switches) fields[key] = values[key];
       return usersAPI.update(user._id, fields);
     },
+    about: fullNameOf,
     success: ({ resent }, values, stored) => {
       if (resent === 'activation') return t('editUser.emailUpdatedResentActivation');
       if (resent === 'welcome') return t('editUser.emailUpdatedResentWelcome');
@@ -117,6 +118,8 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
       confirmText: t('editUser.deleteButton'),
       destructive: true,
     }),
+    repeatable: true,
+    about: () => fullNameOf(user),
     success: t('editUser.deleteSuccess'),
     show: 'dialog',
     failureTitle: t('editUser.deleteError'),

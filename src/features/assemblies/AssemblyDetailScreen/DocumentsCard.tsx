@@ -34,6 +34,8 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
       confirmText: t('common:delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     success: t('detail.docDeleted'),
     failure: t('detail.docDeleteError'),
     done: onChanged,

@@ -26,6 +26,7 @@ export function useLeave({ navigation, route }: ScreenProps<'AssemblyLive'>, liv
         confirmText: t('live.leaveConfirm'),
         destructive: true,
       }),
+      repeatable: true,
       failure: () => t('live.leaveError'),
       whenInFront: () => navigation.goBack(),
     },

@@ -29,6 +29,8 @@ export function MyProxies({ assemblyId, proxies, onRevoked }: Props) {
       confirmText: t('proxy.revoke'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ grantorUnitId }) => formatUnit(grantorUnitId),
     success: t('proxy.revokedToast'),
     failure: t('proxy.revokeError'),
     done: onRevoked,

@@ -8,6 +8,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { toast } from '@/kit/feedback';
 import { SearchField } from '@/kit/fields/SearchField';
+import { onceMore } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { AsyncList } from '@/kit/lists/AsyncList';
@@ -42,7 +43,12 @@ export default function MaintenanceFeesScreen() {
         ...numbersOf(stored.get(unit._id) ?? unit, edits[unit._id]),
       }));
       const areSaved = await Promise.all(
-        sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers).then(() => true, fallBackTo(false))),
+        sent.map(({ _id, ...numbers }) => {
+          const send = () => unitsAPI.update(_id, numbers);
+          return send()
+            .catch(onceMore(send))
+            .then(() => true, fallBackTo(false));
+        }),
       );
       return new Map(sent.filter((_, at) => areSaved[at]).map((unit) => [unit._id, unit]));
     },

@@ -52,6 +52,7 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
       const fields = fieldsOf(values);
       await (record ? providersAPI.update(record._id, fields) : create(fields));
     },
+    about: ({ name }) => name.trim(),
     success: t('providers.edit.saved'),
     failure: t('providers.edit.alerts.saveError'),
     whenInFront: onDone,
@@ -63,6 +64,8 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
       confirmText: t('common.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     success: t('providers.edit.deleted'),
     failure: t('providers.edit.alerts.deleteError'),
     whenInFront: onDone,

@@ -32,6 +32,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   useMarkOnLeaving(load.loaded ? notifications : [], load.loaded ? unreadCount : 0, refreshCounts);
 
   const markAll = useAction(() => notificationsAPI.markAllAsRead(), {
+    repeatable: true,
     failure: () => t('markAllError'),
     done: () => {
       markRead();
@@ -65,6 +66,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
           }
         : null;
     },
+    about: visitorName,
     success: (_, visit, answer) => {
       const name = visitorName(visit);
       if (answer === 'reject') return t('result.rejected');

@@ -43,6 +43,7 @@ export function RestingRun({ protocolId, execution, step, since, onGoOn, onCance
       return true;
     },
     {
+      repeatable: true,
       failure: () => t('execute.abortError'),
       done: (isCancelled) => (isCancelled ? forgetStep(_id) : toast.error(t('execute.inactive'))),
       whenInFront: (isCancelled) => isCancelled && onCancelled(),

@@ -28,12 +28,15 @@ export default function ProtocolDetailScreen({ navigation, route }: ScreenProps<
     triedFor: WHILE_TRYING,
   });
   const duplicate = useAction(copy, {
+    about: ({ name }) => name,
     success: t('detail.duplicateSuccess'),
     failure: () => t('detail.duplicateError'),
     whenInFront: (made) =>
       made ? navigation.replace('ProtocolDetail', { protocolId: made._id }) : navigation.goBack(),
   });
   const toggle = useAction(({ _id, isActive }: Protocol) => protocolsAPI.update(_id, { isActive: !isActive }), {
+    repeatable: true,
+    about: ({ name }) => name,
     success: ({ protocol }) => t(protocol.isActive ? 'detail.activated' : 'detail.deactivated'),
     failure: () => t('detail.toggleError'),
     done: ({ protocol }) => load.setData(protocol),
@@ -45,6 +48,8 @@ export default function ProtocolDetailScreen({ navigation, route }: ScreenProps<
       confirmText: t('detail.deleteConfirm'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     success: t('detail.deleteSuccess'),
     failure: () => t('detail.deleteError'),
     whenInFront: () => navigation.goBack(),

@@ -81,6 +81,7 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
       destructive: true,
     }),
     about: ({ title }) => title,
+    repeatable: true,
     success: t('edit.deleted'),
     failure: `${t('edit.deleteErrorTitle')}. ${t('edit.tryAgain')}`,
     whenInFront: onDone,

@@ -20,7 +20,7 @@ import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 import { NoteField } from '../NoteField';
 import { PlateField } from '../PlateField';
-import { mayDelete } from '../visit';
+import { mayDelete, namesOf } from '../visit';
 import { PassCard } from './PassCard';
 import { useCheckIn } from './useCheckIn';
 import { useVisit } from './useVisit';
@@ -82,6 +82,8 @@ function Detail({ opened, toShare, onDone }: Props) {
       confirmText: t('visitDetail.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: () => namesOf(visit.visitors),
     show: 'dialog',
     failureTitle: t('visitDetail.deleteError'),
     failure: t('visitDetail.deleteError'),

@@ -12,7 +12,7 @@ import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { Redirect } from '@/kit/routing/Redirect';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useAuth } from '@/session/session';
-import { mayDelete } from '../visit';
+import { mayDelete, namesOf } from '../visit';
 import { groupVisits, type VisitsView } from './groupVisits';
 import { VisitCard } from './VisitCard';
 
@@ -52,6 +52,7 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
             destructive: true,
           }
         : null,
+    about: ({ visitors }) => namesOf(visitors),
     success: (_, __, action) => t(action === 'approve' ? 'alerts.approvedSuccess' : 'alerts.rejectedSuccess'),
     failure: t('alerts.processError'),
     done: (_, { _id }, action) => {
@@ -68,6 +69,8 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
       confirmText: t('list.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ visitors }) => namesOf(visitors),
     success: t('list.deleted'),
     failure: t('list.deleteError'),
     done: (_, { _id }) => visits.setData((all) => all.filter((visit) => visit._id !== _id)),

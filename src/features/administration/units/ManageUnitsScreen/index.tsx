@@ -38,6 +38,7 @@ export default function ManageUnitsScreen() {
       destructive: true,
     }),
     about: nameOf,
+    repeatable: true,
     success: t('units.deleted'),
     failure: t('units.deleteError'),
     done: units.reloadQuietly,

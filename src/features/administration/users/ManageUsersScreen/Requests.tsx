@@ -5,6 +5,7 @@ import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { Card } from '@/kit/Card';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { lineLimit } from '@/kit/layout/letters';
 import { SectionTitle } from '@/kit/SectionHead';
@@ -20,7 +21,13 @@ export function Requests({ requests, onDecided }: Props) {
   const { t } = useTranslation('adminUsers');
   const unitOf = ({ unitLabel }: PendingMembership) => unitLabel || t('common.noUnit');
   const decide = useAction(
-    ({ _id }: PendingMembership, status: 'APPROVED' | 'REJECTED') => authAPI.approveMembership(_id, status),
+    ({ _id }: PendingMembership, status: 'APPROVED' | 'REJECTED'): Promise<unknown> => {
+      const isDecided = async () => {
+        const { memberships = [] } = await authAPI.getPendingMemberships();
+        return memberships.every((each) => each._id !== _id);
+      };
+      return authAPI.approveMembership(_id, status).catch(afterLostAnswer(isDecided));
+    },
     {
       busyKey: ({ _id }, status) => _id + status,
       ask: (request, status) =>
@@ -32,6 +39,7 @@ export function Requests({ requests, onDecided }: Props) {
               confirmText: t('users.reject'),
               destructive: true,
             },
+      about: ({ user }) => fullNameOf(user),
       success: (_, __, status) => t(status === 'APPROVED' ? 'users.membershipApproved' : 'users.membershipRejected'),
       failure: t('users.membershipError'),
       done: onDecided,

@@ -47,24 +47,20 @@ export default function AIDocumentsScreen() {
     });
     if (file) void upload.run(file);
   };
-  const remove = useAction(
-    ({ _id }: AIDocument) => {
-      const isGone = async () => !(await listDocuments()).some((each) => each._id === _id);
-      return aiDocumentsAPI.remove(_id).catch(afterLostAnswer(isGone));
-    },
-    {
-      busyKey: ({ _id }) => _id,
-      ask: ({ name }) => ({
-        title: t('aiDocuments.alerts.deleteTitle'),
-        message: t('aiDocuments.alerts.deleteMessage', { name }),
-        confirmText: t('common.delete'),
-        destructive: true,
-      }),
-      failure: () => t('aiDocuments.alerts.deleteError'),
-      success: t('aiDocuments.alerts.deleted'),
-      done: load.reloadQuietly,
-    },
-  );
+  const remove = useAction(({ _id }: AIDocument) => aiDocumentsAPI.remove(_id), {
+    busyKey: ({ _id }) => _id,
+    ask: ({ name }) => ({
+      title: t('aiDocuments.alerts.deleteTitle'),
+      message: t('aiDocuments.alerts.deleteMessage', { name }),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    repeatable: true,
+    about: ({ name }) => name,
+    failure: () => t('aiDocuments.alerts.deleteError'),
+    success: t('aiDocuments.alerts.deleted'),
+    done: load.reloadQuietly,
+  });
 
   return (
     <AsyncList

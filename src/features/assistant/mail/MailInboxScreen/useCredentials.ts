@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { mailAPI } from '@/api/mail';
 import { useTranslation } from '@/i18n/text';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import type { Mailbox } from './useMailbox';
 
@@ -23,10 +22,9 @@ export function useCredentials({ data: status, reloadQuietly }: Mailbox['status'
       incomplete: (_, said) => said,
       send: (values) => {
         const { clientId, clientSecret } = trimmed(values);
-        // The status tells the client ID, never the secret: whether a new secret alone was saved can't be seen.
-        const isSaved = async () => clientId !== status?.clientId && (await mailAPI.status()).clientId === clientId;
-        return mailAPI.saveConfig(clientId, clientSecret).catch(afterLostAnswer(isSaved));
+        return mailAPI.saveConfig(clientId, clientSecret);
       },
+      repeatable: true,
       failure: t('mail.setup.saveError'),
       success: t('mail.setup.saved'),
       done: () => {

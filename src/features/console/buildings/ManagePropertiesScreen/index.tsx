@@ -3,7 +3,6 @@ import { propertiesAPI } from '@/api/properties';
 import type { Property } from '@/api/records';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
@@ -13,30 +12,22 @@ import { getPropertyColumns } from '../columns';
 import { Header } from './Header';
 import { PropertyCard } from './PropertyCard';
 
-const readAll = async () => (await propertiesAPI.getAll()).properties ?? [];
-
-/** After a lost answer: rereads the building to see if the change was made. `isSo` gets `undefined` if it is gone. */
-const afterLost = (id: string, isSo: (building?: Property) => boolean) =>
-  afterLostAnswer(async () => isSo((await readAll()).find(({ _id }) => _id === id)));
-
-const setActive = (id: string, isActive: boolean) =>
-  propertiesAPI.update(id, { isActive }).catch(afterLost(id, (building) => building?.isActive === isActive));
-const removeBuilding = (id: string) => propertiesAPI.delete(id).catch(afterLost(id, (building) => !building));
-
 /** Every building of the service, for its operator. */
 export default function ManagePropertiesScreen({ navigation }: ScreenProps<'Properties'>) {
   const { t } = useTranslation('superadmin');
   const columns = getPropertyColumns(useWindowDimensions().width);
-  const load = useAsyncData(readAll, [], { initial: [] });
+  const load = useAsyncData(async () => (await propertiesAPI.getAll()).properties, [], { initial: [] });
 
   const wayOf = ({ isActive }: Property) => (isActive ? 'deactivate' : 'activate');
-  const toggle = useAction(({ _id, isActive }: Property): Promise<unknown> => setActive(_id, !isActive), {
+  const toggle = useAction(({ _id, isActive }: Property) => propertiesAPI.update(_id, { isActive: !isActive }), {
     busyKey: ({ _id }) => _id,
     ask: (property) => ({
       title: t(`manageProperties.toggle.${wayOf(property)}Title`),
       message: t(`manageProperties.toggle.${wayOf(property)}Confirm`),
       confirmText: t(`manageProperties.toggle.${wayOf(property)}Button`),
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     done: (_, { _id, isActive }) =>
       load.setData((all) => all.map((each) => (each._id === _id ? { ...each, isActive: !isActive } : each))),
     success: (_, property) => t(`manageProperties.toggle.${wayOf(property)}Success`),
@@ -44,7 +35,7 @@ export default function ManagePropertiesScreen({ navigation }: ScreenProps<'Prop
     failureTitle: t('manageProperties.toggleErrorTitle'),
     failure: ({ said }, property) => said ?? t(`manageProperties.toggle.${wayOf(property)}Error`),
   });
-  const remove = useAction(({ _id }: Property): Promise<unknown> => removeBuilding(_id), {
+  const remove = useAction(({ _id }: Property) => propertiesAPI.delete(_id), {
     busyKey: ({ _id }) => _id,
     ask: ({ name }) => ({
       title: t('manageProperties.deleteConfirmTitle', { name }),
@@ -52,6 +43,8 @@ export default function ManagePropertiesScreen({ navigation }: ScreenProps<'Prop
       confirmText: t('manageProperties.deleteAction'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     done: (_, { _id }) => load.setData((all) => all.filter((each) => each._id !== _id)),
     success: t('manageProperties.deleteSuccess'),
     show: 'dialog',

@@ -40,6 +40,7 @@ export default function PropertyAdminsScreen({ navigation, route }: ScreenProps<
               confirmText: t('propertyAdmins.supervisorConfirm'),
             }
           : null,
+      about: nameOf,
       success: (_, __, isSupervisor) =>
         t(isSupervisor ? 'propertyAdmins.supervisorOn' : 'propertyAdmins.supervisorOff'),
       failure: t('propertyAdmins.supervisorError'),
@@ -53,6 +54,8 @@ export default function PropertyAdminsScreen({ navigation, route }: ScreenProps<
       confirmText: t('propertyAdmins.removeConfirm'),
       destructive: true,
     }),
+    repeatable: true,
+    about: nameOf,
     done: (_, { _id }) => load.setData((all) => all.filter((each) => each._id !== _id)),
     success: (isAccountDeleted, administrator) =>
       t(isAccountDeleted ? 'propertyAdmins.removeSuccessDeleted' : 'propertyAdmins.removeSuccess', {

@@ -56,6 +56,7 @@ function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
       insist(values);
       return { values, answer: await appVersionAPI.update(fieldsOf(values)) };
     },
+    repeatable: true,
     show: 'dialog',
     failureTitle: t('common.error'),
     failure: ({ said, cause }) =>

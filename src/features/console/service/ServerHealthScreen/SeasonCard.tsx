@@ -67,6 +67,8 @@ export function SeasonCard() {
       else await propertiesAPI.update(_id, { settings: { season } });
     },
     {
+      repeatable: true,
+      about: ({ name = '' }) => name,
       show: 'dialog',
       failureTitle: t('common.error'),
       failure: t('season.saveError'),

@@ -46,6 +46,7 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
       destructive: true,
     }),
     about: ({ periodLabel }) => periodLabel,
+    repeatable: true,
     success: t('statements.list.deleted'),
     failure: t('statements.list.deleteError'),
     // A link may have opened another month on this screen meanwhile.

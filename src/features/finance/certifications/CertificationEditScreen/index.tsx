@@ -12,6 +12,7 @@ import { Input } from '@/kit/fields/Input';
 import { NumberField } from '@/kit/fields/NumberField';
 import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { FormScreen } from '@/kit/forms/FormScreen';
+import { onceMore } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { isSame, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
@@ -85,8 +86,10 @@ function Form({ certification, onMade, onDone }: Props) {
       form.bringUpToDate(made); // should the rest fail, another press goes on from here
       onMade(made);
       const details = detailsOf(values);
-      return (await certificationsAPI.update(made._id, details)).certification ?? { ...made, ...details };
+      const complete = () => certificationsAPI.update(made._id, details);
+      return (await complete().catch(onceMore(complete))).certification ?? { ...made, ...details };
     },
+    about: ({ name }) => name.trim(),
     done: (made): void => {
       if (made) form.bringUpToDate(made);
     },
@@ -101,6 +104,8 @@ function Form({ certification, onMade, onDone }: Props) {
       confirmText: t('common.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     success: t('certifications.edit.deleted'),
     failure: () => t('certifications.edit.alerts.deleteError'),
     whenInFront: onDone,

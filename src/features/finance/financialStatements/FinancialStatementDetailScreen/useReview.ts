@@ -78,6 +78,7 @@ export function useReview(statementId: string, goBack: () => void) {
       confirmText: t('common.delete'),
       destructive: true,
     }),
+    repeatable: true,
     success: (_, one) => t('financialStatements.deleted', { period: periodOf(one) }),
     show: 'dialog',
     failureTitle: t('financialStatements.deleteError'),

@@ -3,6 +3,7 @@ import { accountStatementAPI } from '@/api/accountStatement';
 import { comprobantesAPI, type PaymentProof } from '@/api/comprobantes';
 import { fallBackTo } from '@/config/log';
 import { SPACING, TEXTS } from '@/config/theme';
+import { capital, formatPeriod } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
@@ -38,6 +39,8 @@ export default function PaymentNoticesScreen() {
       confirmText: t('paymentNotices.deleteConfirm'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ period }) => capital(formatPeriod(period)),
     success: t('paymentNotices.deleted'),
     failure: t('paymentNotices.deleteError'),
     done: (_, { _id }) =>

@@ -71,6 +71,8 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
       cancelText: t('detail.deleteKeep'),
       destructive: true,
     }),
+    repeatable: true,
+    about: () => message?.title ?? '',
     success: t('detail.deleted'),
     failure: t('detail.deleteError'),
     whenInFront: () => {

@@ -37,6 +37,8 @@ export function Points({ points, reload, goToForm }: PartProps) {
       confirmText: t('common.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     failure: t('patrol.deleteError'),
     success: t('patrol.pointDeleted'),
     done: (_, { _id }) => {

@@ -33,6 +33,8 @@ export function Routes({ points, routes, reload, goToForm }: PartProps & { route
       confirmText: t('common.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     failure: t('patrol.deleteError'),
     success: t('patrol.routeDeleted'),
     done: (_, { _id }) => {

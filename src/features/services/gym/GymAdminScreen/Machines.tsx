@@ -33,6 +33,8 @@ export const Machines = memo(function Machines({ machines, setGym }: Props) {
       confirmText: t('admin.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ name }) => name,
     failure: t('admin.actionFail'),
     success: t('admin.equipmentRemoved'),
     done: (_, { _id }) => setGym((was) => ({ ...was, equipment: was.equipment.filter((each) => each._id !== _id) })),

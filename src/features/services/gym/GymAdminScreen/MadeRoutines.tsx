@@ -32,6 +32,7 @@ export const MadeRoutines = memo(function MadeRoutines({ routines, setGym }: Pro
   const change = (edit: (was: All) => All) => setGym((was) => ({ ...was, routines: edit(was.routines) }));
   const publish = useAction(togglePublished, {
     busyKey: ({ _id }) => _id,
+    about: ({ title }) => title,
     failure: t('admin.actionFail'),
     success: (_, routine) => t(routine.status === 'PUBLISHED' ? 'admin.unpublishedToast' : 'admin.publishedToast'),
     done: (changed, routine) =>
@@ -47,6 +48,8 @@ export const MadeRoutines = memo(function MadeRoutines({ routines, setGym }: Pro
       confirmText: t('admin.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ title }) => title,
     failure: t('admin.actionFail'),
     success: t('admin.routineRemoved'),
     done: (_, { _id }) => change((was) => was.filter((each) => each._id !== _id)),

@@ -5,7 +5,6 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { WidePicture } from '@/kit/files/WidePicture';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { useHandedOn } from '@/kit/layout/broughtBack';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
@@ -17,11 +16,6 @@ import { standingOf } from './standing';
 import { ReportDialog } from './ReportDialog';
 import { ServiceCard } from './ServiceCard';
 import { SuspensionCard } from './SuspensionCard';
-
-const reactivateService = (id: string) =>
-  serviceCatalogAPI
-    .setStatus(id, 'ACTIVE')
-    .catch(afterLostAnswer(async () => (await serviceCatalogAPI.get(id)).status === 'ACTIVE'));
 
 /** One listing of the directory: how to reach whoever offers it, and what may be done about it. */
 export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'ServiceDetail'>) {
@@ -35,7 +29,9 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
   });
   const [isReporting, setReporting] = useState(false);
 
-  const reactivate = useAction(() => reactivateService(id), {
+  const reactivate = useAction(() => serviceCatalogAPI.setStatus(id, 'ACTIVE'), {
+    repeatable: true,
+    about: () => load.data?.name ?? '',
     success: t('detail.reactivated'),
     failure: t('detail.reactivateFailed'),
     whenInFront: () => navigation.goBack(),
@@ -48,6 +44,8 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
       cancelText: t('detail.cancel'),
       destructive: true,
     }),
+    repeatable: true,
+    about: () => load.data?.name ?? '',
     success: t('detail.deleted'),
     failure: t('detail.deleteFailed'),
     whenInFront: () => navigation.goBack(),

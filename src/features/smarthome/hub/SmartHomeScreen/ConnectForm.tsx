@@ -26,6 +26,7 @@ export function useConnectForm(onConnected: () => void) {
       form.fill({ clientId: '', clientSecret: '' });
       onConnected();
     },
+    repeatable: true,
     success: ({ devicesFound }) => t('alerts.connectedMessage', { count: devicesFound }),
     failure: t('alerts.connectFailedGeneric'),
     leave: false,

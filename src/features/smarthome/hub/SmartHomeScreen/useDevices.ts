@@ -58,21 +58,19 @@ export function useDevices() {
     { busyKey: ({ id }) => id, about: ({ name }) => name, failure: () => t('alerts.toggleFailed') },
   );
 
-  const disconnect = useAction(
-    () => smartHomeAPI.disconnect().catch(afterLostAnswer(async () => !(await readHub()).linked)),
-    {
-      ask: () => ({
-        title: t('settings.disconnectTitle'),
-        message: t('settings.disconnectMessage'),
-        confirmText: t('settings.disconnect'),
-        cancelText: t('settings.cancel'),
-        destructive: true,
-      }),
-      done: () => load.setData(NOT_LINKED),
-      success: t('settings.disconnected'),
-      failure: () => t('alerts.disconnectFailed'),
-    },
-  );
+  const disconnect = useAction(() => smartHomeAPI.disconnect(), {
+    ask: () => ({
+      title: t('settings.disconnectTitle'),
+      message: t('settings.disconnectMessage'),
+      confirmText: t('settings.disconnect'),
+      cancelText: t('settings.cancel'),
+      destructive: true,
+    }),
+    repeatable: true,
+    done: () => load.setData(NOT_LINKED),
+    success: t('settings.disconnected'),
+    failure: () => t('alerts.disconnectFailed'),
+  });
 
   const devices = load.data.devices.map((device) => {
     const on = pending[device.id];

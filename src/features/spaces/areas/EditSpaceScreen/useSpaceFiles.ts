@@ -12,15 +12,25 @@ const AT_ONCE = 5;
 const MEGABYTES = 20;
 
 /** An area's photo and manuals. They are stored as soon as they are chosen, whatever becomes of the form. */
-export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
+export function useSpaceFiles({ _id, name, imageUrl, manuals }: Space) {
   const { t } = useTranslation('adminUsers');
   const [photo, setPhoto] = useState(imageUrl ?? '');
   const [files, setFiles] = useState<readonly Attachment[]>(manuals ?? []);
 
+  const about = () => name;
   const read = async () => (await spacesAPI.getById(_id)).space;
   const sendPhoto = useAction(
-    async (file: PickedFile) => (await spacesAPI.uploadImage(_id, file)).space ?? lookBriefly(read),
+    async (file: PickedFile) => {
+      const { imageUrl: former } = await read();
+      const look = async () => {
+        const space = await read();
+        return space.imageUrl !== former && { space };
+      };
+      const { space } = await spacesAPI.uploadImage(_id, file).catch(afterLostAnswer(look));
+      return space ?? lookBriefly(read);
+    },
     {
+      about,
       success: t('spaceForm.imageSaved'),
       show: 'dialog',
       failureTitle: t('spaceForm.imageError'),
@@ -40,6 +50,7 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
       return space ?? lookBriefly(read);
     },
     {
+      about,
       success: t('spaceForm.manual.uploaded'),
       show: 'dialog',
       failureTitle: t('common.error'),
@@ -55,6 +66,8 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
       confirmText: t('common.delete'),
       destructive: true,
     }),
+    repeatable: true,
+    about: ({ originalName = '' }) => originalName,
     failure: t('spaceForm.manual.deleteError'),
     done: (_, manual) => setFiles((all) => all.filter((each) => each._id !== manual._id)),
   });

@@ -5,6 +5,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Button } from '@/kit/Button';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
@@ -14,11 +15,13 @@ import { SpaceCard } from './SpaceCard';
 import { SuspendAllDialog } from './SuspendAllDialog';
 import { isSuspendedNow } from './suspension';
 
+const readAll = async () => (await spacesAPI.getAll()).spaces;
+
 /** The building's common areas, for those who set them up. */
 export default function ManageSpacesScreen({ navigation }: ScreenProps<'Spaces'>) {
   const { t } = useTranslation('adminUsers');
   const [isSuspending, setSuspending] = useState(false);
-  const spaces = useAsyncData(async () => (await spacesAPI.getAll()).spaces, [], { initial: [] });
+  const spaces = useAsyncData(readAll, [], { initial: [] });
   const active = spaces.data.filter(({ isActive }) => isActive);
 
   const toggle = useAction(({ _id, isActive }: Space) => spacesAPI.update(_id, { isActive: !isActive }), {
@@ -31,13 +34,21 @@ export default function ManageSpacesScreen({ navigation }: ScreenProps<'Spaces'>
             destructive: true,
           }
         : null,
+    repeatable: true,
+    about: ({ name }) => name,
     success: (_, { isActive }) => t(isActive ? 'spaces.toggle.deactivateSuccess' : 'spaces.toggle.activateSuccess'),
     failure: ({ said }, { isActive }) =>
       said ?? t(isActive ? 'spaces.toggle.deactivateError' : 'spaces.toggle.activateError'),
     done: (_, { _id, isActive }) =>
       spaces.setData((all) => all.map((space) => (space._id === _id ? { ...space, isActive: !isActive } : space))),
   });
-  const liftAll = useAction(() => spacesAPI.suspendAll({ clear: true }), {
+  const lift = () => {
+    const updated = spaces.data.filter(isSuspendedNow).length;
+    // Sent again, the server would say that it has opened none.
+    const look = async () => !(await readAll())?.some(isSuspendedNow) && { updated };
+    return spacesAPI.suspendAll({ clear: true }).catch(afterLostAnswer(look));
+  };
+  const liftAll = useAction(lift, {
     ask: () => ({
       title: t('spaces.liftAll'),
       message: t('spaces.liftAllConfirm'),

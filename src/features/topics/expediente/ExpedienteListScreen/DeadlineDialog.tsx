@@ -26,6 +26,7 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
         await propertiesAPI.update(load.data!, { settings: { descargoDays } });
         return descargoDays;
       },
+      repeatable: true,
       done: onClose,
       success: (count) => t('list.config.saved', { count }),
       failure: t('list.config.saveError'),
