@@ -128,3 +128,30 @@ test("a tower's units are generated, again only what is missing, and an empty on
   await admin.getByText('Torre C · 5 unidad(es)').waitFor();
   await admin.context().close();
 });
+
+test('by keyboard, a button that works or fails stays at hand, and so does what led to a screen', async () => {
+  const admin = await app.open({ as: 'admin', path: '/usuarios' });
+  const hasFocus = (name: string) => admin.waitForFunction((name) => document.activeElement?.ariaLabel === name, name);
+  let sent = 0;
+  let refuse = () => {};
+  const refused = new Promise<void>((resolve) => (refuse = resolve));
+  await admin.route('**/api/users/*', async (route) => {
+    if (route.request().method() !== 'PATCH' || ++sent > 1) return route.continue();
+    await refused;
+    return route.fulfill({ status: 500 });
+  });
+  await button(admin, 'Editar a Andrés Peñalba').press('Enter');
+  await field(admin, 'Teléfono').fill('6000-2222');
+  await button(admin, 'Guardar cambios').press('Enter');
+  await button(admin, 'Guardar cambios').and(admin.locator('[aria-busy=true]')).waitFor();
+  await admin.keyboard.press('Enter');
+  await admin.keyboard.press('Space');
+  refuse();
+  await answer(admin, 'Entendido');
+  await hasFocus('Guardar cambios');
+  await admin.keyboard.press('Enter');
+  await admin.getByText('Usuario actualizado').waitFor();
+  await hasFocus('Editar a Andrés Peñalba');
+  assert.equal(sent, 2);
+  await admin.context().close();
+});

@@ -103,6 +103,12 @@ function controlOf(element: ViewInstance) {
   return own.tabIndex < 0 ? own.querySelector<HTMLElement>('[tabindex="0"], input, textarea') : own;
 }
 
+/** In browsers, focuses this element's first control, unless something else has the focus. */
+export function takeFreeFocus(element: ViewInstance | null) {
+  if (Platform.OS !== 'web' || document.activeElement !== document.body) return;
+  if (element) controlOf(element)?.focus({ preventScroll: true });
+}
+
 /** Whether something in this element has the focus. */
 export function hasKeyboard(element: ViewInstance) {
   const own = Platform.OS === 'web' ? document.activeElement : TextInput.State.currentlyFocusedInput();
