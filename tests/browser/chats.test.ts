@@ -107,6 +107,12 @@ const isAtEnd = () => {
   const { scrollHeight, scrollTop, clientHeight } = [...document.querySelectorAll('*')].filter(isThread).at(-1)!;
   return scrollHeight - scrollTop - clientHeight < 1;
 };
+/** Whether the page has the messages in the order in which they are seen: so they are read aloud. */
+const areInOrder = (page: Page) =>
+  shown(page, /^\d+:\d+ [ap]/).evaluateAll((times) => {
+    const tops = times.map((time) => time.getBoundingClientRect().top);
+    return tops.length > 5 && tops.every((top, at) => !at || top > tops[at - 1]);
+  });
 const placeOf = async (page: Page, text: string) => (await page.getByText(text).last().boundingBox())!.y;
 
 test('a long thread opens at the newest and stays there; who reads further up isn’t disturbed', async () => {
@@ -119,6 +125,7 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await page.goto(`${app.server.url}/mensajes/${_id}`);
   await page.getByText(messages.at(-1)!.content).last().waitFor();
   assert.ok(await page.evaluate(isAtEnd));
+  assert.ok(await areInOrder(page));
   showPictures();
   await page.waitForFunction(() => [...document.images].some(({ complete, naturalWidth }) => complete && naturalWidth));
   assert.ok(await page.evaluate(isAtEnd));
@@ -135,6 +142,7 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await page.mouse.move(200, 400);
   await scrolledBy(page, () => page.mouse.wheel(0, -900));
   await page.getByText('Nosotros ponemos las mantas.').last().waitFor();
+  assert.ok(await areInOrder(page));
   const before = await placeOf(page, 'Nosotros ponemos las mantas.');
   await app.server.as('guard').post(path, { content: '¿Lo recibió?' });
   await button(page, 'Ir a los mensajes nuevos').waitFor();

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Attachment } from '@/api/records';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
@@ -15,6 +15,8 @@ interface Props {
   read?: boolean;
   senderName?: string;
   senderRole?: string;
+  /** The sender's name for screen readers, where `senderName` isn't shown because everybody sees who it is. */
+  heardName?: string;
   media?: readonly Attachment[];
   /** Shows a picture over the screen; without it, the system opens it. */
   onOpenImage?: (address: string, name?: string) => void;
@@ -24,13 +26,16 @@ interface Props {
 
 /** One message of a thread. */
 export function MessageBubble({ mine = false, content, time, read = false, media = [], ...rest }: Props) {
-  const { senderName, senderRole, onOpenImage, footer } = rest;
+  const { senderName, senderRole, heardName, onOpenImage, footer } = rest;
   const { t } = useTranslation('intercom');
   const { width } = useWindowDimensions();
   const isRead = mine && read;
+  const heard = mine ? t('bubble.you') : !senderName && heardName;
+  const isHeardWithText = !!content && Platform.OS !== 'web'; // browsers ignore a text's label
   return (
     <View style={[styles.row, mine && styles.mineRow]}>
       <View style={[styles.bubble, mine ? styles.mine : styles.theirs, { maxWidth: Math.min(560, width * 0.8) }]}>
+        {!!heard && !isHeardWithText && <Text style={styles.heard}>{heard}</Text>}
         {!mine && !!senderName && (
           <Text style={styles.sender}>
             {senderName}
@@ -38,7 +43,11 @@ export function MessageBubble({ mine = false, content, time, read = false, media
           </Text>
         )}
         {!!content && (
-          <Text selectable style={[styles.content, mine && styles.onAccent]}>
+          <Text
+            selectable
+            aria-label={heard && isHeardWithText ? `${heard}: ${content}` : undefined}
+            style={[styles.content, mine && styles.onAccent]}
+          >
             {content}
           </Text>
         )}
@@ -69,6 +78,17 @@ const styles = StyleSheet.create({
   bubble: { paddingVertical: SPACING.sm, paddingHorizontal: SPACING.md, borderRadius: RADIUS.lg },
   mine: { backgroundColor: COLORS.accent, borderBottomRightRadius: RADIUS.xs },
   theirs: { backgroundColor: COLORS.surface, borderBottomLeftRadius: RADIUS.xs },
+  // Unseen, in the padding above the message, and as high as that: Android's screen reader skips what is tiny.
+  heard: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: SPACING.sm,
+    overflow: 'hidden',
+    color: 'transparent',
+    userSelect: 'none',
+    pointerEvents: 'none',
+  },
   sender: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent, marginBottom: 2 },
   role: { fontFamily: FONTS.regular, fontSize: 12, color: COLORS.textSecondary },
   content: { fontFamily: FONTS.regular, fontSize: 15, lineHeight: 21, color: COLORS.text },

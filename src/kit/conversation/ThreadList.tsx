@@ -23,6 +23,7 @@ import {
 } from 'react-native';
 import { useIsFocused } from '@react-navigation/native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { RecyclerViewManager } from '@shopify/flash-list/dist/recyclerview/RecyclerViewManager';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
@@ -47,6 +48,15 @@ interface Props<M> {
   opensAtTop?: boolean;
   /** How many messages are unread. With `opensAtTop`, a button leads to them. */
   news?: number;
+}
+
+if (Platform.OS === 'web') {
+  // The list only positions its rows, and keeps them in the order in which they were made. Screen readers and the Tab key
+  // go through a page in the order of its elements: so browsers get the rows as they are seen.
+  const { getRenderStack } = RecyclerViewManager.prototype;
+  RecyclerViewManager.prototype.getRenderStack = function () {
+    return new Map([...getRenderStack.call(this)].sort(([, one], [, other]) => one.index - other.index));
+  };
 }
 
 /** This close to the end, the list scrolls along with new messages. Further up, the person is reading. */
@@ -113,6 +123,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
                 {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
               </View>
             )}
+            maxItemsInRecyclePool={Platform.OS === 'web' ? 0 : undefined} // no old rows beyond those not rendered yet
             renderScrollComponent={ThreadScroller}
             maintainVisibleContentPosition={{
               startRenderingFromBottom: !opensAtTop,

@@ -54,6 +54,17 @@ describe('a bubble', () => {
     expect(screen.queryByText(/Seguridad/)).toBeNull();
   });
 
+  test('is heard with the name of who wrote it, also where it shows none', async () => {
+    const { rerender } = await render(<MessageBubble mine content="Hola" senderName="Ana" />);
+    screen.getByLabelText('Tú: Hola');
+    await rerender(<MessageBubble content="Hola" heardName="Ana" />);
+    screen.getByLabelText('Ana: Hola');
+    await rerender(<MessageBubble heardName="Ana" media={[{ url: 'https://x.pa/1', mimetype: 'image/png' }]} />);
+    screen.getByText('Ana');
+    await rerender(<MessageBubble content="Hola" senderName="Ana" heardName="Ana" />);
+    expect(screen.queryByLabelText(/Ana/)).toBeNull(); // it is read above the message
+  });
+
   test('shows pictures in the app, and leaves the rest to the system', async () => {
     const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
     jest.spyOn(globalThis, 'fetch').mockResolvedValue({ status: 200 } as Response);

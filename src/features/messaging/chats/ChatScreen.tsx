@@ -100,6 +100,7 @@ function Messages({ chat, list }: { chat: Conversation; list: { messages?: Messa
             time={formatTime(sentAt)}
             read={!!readAt}
             senderName={isGroup ? fullNameOf(senderId) : undefined}
+            heardName={fullNameOf(senderId)}
             senderRole={isGroup ? getRoleLabel(recordOf(senderId)?.role) : undefined}
             media={media}
             onOpenImage={openImage}
