@@ -5,7 +5,7 @@ import { IconTile } from './IconTile';
 import { lineLimit } from './layout/letters';
 import { TileGrid } from './layout/TileGrid';
 import { useIsTight } from './layout/useIsTight';
-import { spokenPressed } from './spokenHint';
+import { spokenHint, spokenPressed } from './spokenHint';
 
 interface Props {
   icon: IconName;
@@ -47,7 +47,7 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
     <Pressable
       role="button"
       aria-label={spoken}
-      accessibilityHint={hint}
+      {...spokenHint(hint)}
       {...spokenPressed(selected)}
       onPress={onPress}
       style={({ pressed }) => [tile, (selected || pressed) && styles.lit, selected && styles.selected]}

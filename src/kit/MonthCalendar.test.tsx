@@ -19,6 +19,13 @@ test('a month is shown in whole weeks from Sunday on, and its neighbours are a p
   expect([numbers()[0], numbers().at(-1), numbers().length]).toEqual(['1', '5', 35]);
 });
 
+test('screen readers hear what a dot means', async () => {
+  const hintOf = (day: string) => day === '2027-02-05' && 'Con reservas';
+  await render(<MonthCalendar value="2027-02-10" onChange={jest.fn()} hintOf={hintOf} />);
+  const hinted = screen.getAllByRole('radio').filter(({ props }) => props.accessibilityHint);
+  expect(hinted.map(({ props }) => props.accessibilityLabel)).toEqual(['viernes, 5 de febrero de 2027']);
+});
+
 test('a day chosen elsewhere brings its month', async () => {
   const { rerender } = await render(<MonthCalendar value="2027-01-31" onChange={jest.fn()} />);
   await rerender(<MonthCalendar value="2027-03-01" onChange={jest.fn()} />);

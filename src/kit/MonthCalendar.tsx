@@ -4,6 +4,7 @@ import { RADIUS, SPACING } from '@/config/theme';
 import { capital, formatDate, formatPeriod, parseDate } from '@/i18n/format';
 import { Icon } from './Icon';
 import { useIsTight } from './layout/useIsTight';
+import { spokenHint } from './spokenHint';
 import { useLatest } from './useLatest';
 import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './values/calendarMarks';
 import { toDateKey } from './values/dateKey';
@@ -14,10 +15,12 @@ interface Props {
   onChange: (day: string) => void;
   /** The days' dots and colours, from `buildMarkedDates`. */
   marks?: Record<string, DayMark>;
+  /** What a day's dot means, for screen readers. */
+  hintOf?: (day: string) => string | false | undefined;
 }
 
 /** A month of days to choose from, with a dot on those that have something. */
-export function MonthCalendar({ value, onChange, marks = {} }: Props) {
+export function MonthCalendar({ value, onChange, marks = {}, hintOf }: Props) {
   const monthOfValue = (parseDate(value) ? value : toDateKey()).slice(0, 7);
   const [shown, setShown] = useState({ value, month: monthOfValue });
   if (shown.value !== value) setShown({ value, month: monthOfValue });
@@ -53,7 +56,7 @@ export function MonthCalendar({ value, onChange, marks = {} }: Props) {
     <View style={styles.calendar}>
       <View style={styles.header}>
         {arrow(-1)}
-        <Text role="heading" aria-level={2} aria-live="polite" style={styles.month}>
+        <Text role="heading" aria-level={2} accessibilityLiveRegion="polite" style={styles.month}>
           {capital(title)}
         </Text>
         {arrow(1)}
@@ -71,6 +74,7 @@ export function MonthCalendar({ value, onChange, marks = {} }: Props) {
             key={day}
             day={day}
             {...marks[day]}
+            hint={hintOf?.(day) || undefined}
             isToday={day === today}
             isOfMonth={day.startsWith(month)}
             isEntry={day === entry}
@@ -110,12 +114,13 @@ interface DayProps extends DayMark {
   day: string;
   isToday: boolean;
   isOfMonth: boolean;
+  hint?: string;
   /** Whether the Tab key stops at it. */
   isEntry: boolean;
   onPress: (day: string) => void;
 }
 
-const Day = memo(function Day({ day, isToday, isOfMonth, isEntry, onPress, ...mark }: DayProps) {
+const Day = memo(function Day({ day, isToday, isOfMonth, hint, isEntry, onPress, ...mark }: DayProps) {
   const {
     selected = false,
     selectedColor = THEME.selectedDayBackgroundColor,
@@ -134,6 +139,7 @@ const Day = memo(function Day({ day, isToday, isOfMonth, isEntry, onPress, ...ma
         role="radio"
         aria-label={formatDate(day, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })}
         aria-checked={selected}
+        {...spokenHint(hint)}
         tabIndex={Platform.OS === 'web' && !isEntry ? -1 : undefined}
         onPress={() => onPress(day)}
         style={[styles.day, selected && { backgroundColor: selectedColor }]}

@@ -5,6 +5,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { BADGE_TONES } from './Badge';
 import { renderIcon, type IconName, type IconSource } from './Icon';
 import { letterRoom } from './layout/letters';
+import { LiveRegion } from './LiveRegion';
 import type { Tone } from './values/status';
 
 const SIGNS: Record<Tone, IconName> = {
@@ -20,11 +21,14 @@ interface Props {
   tone?: Tone;
   /** Replaces the tone's icon. Null for none, where the text itself begins with a symbol like "⚠". */
   icon?: IconSource | null;
-  title?: string;
+  title?: string | false | null;
   text?: string | false | null;
   /** Below the text: further lines, a button. */
   children?: ReactNode;
-  /** Screen readers speak it as soon as it appears: for the result of what the person just did. */
+  /**
+   * Screen readers speak it as soon as it appears: for the result of what the person just did. Keep it mounted without
+   * title and text before that.
+   */
   alert?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -33,9 +37,8 @@ interface Props {
 /** A hint, warning or confirmation within a page, in a box of the tone's colour. */
 export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, children, alert, style, testID }: Props) {
   const { base, text: ink } = BADGE_TONES[tone];
-  return (
+  const box = (
     <View
-      role={alert ? 'alert' : undefined}
       testID={testID}
       style={[styles.box, { borderColor: withAlpha(base, 0.3), backgroundColor: withAlpha(base, 0.12) }, style]}
     >
@@ -47,6 +50,7 @@ export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, child
       </View>
     </View>
   );
+  return alert ? <LiveRegion alert>{(title || text) && box}</LiveRegion> : box;
 }
 
 const styles = StyleSheet.create({

@@ -18,6 +18,7 @@ import { FilterChips } from './lists/FilterChips';
 import { ListRow } from './lists/ListRow';
 import { matchesSearch } from './lists/search';
 import { formatLastUpdated } from './loading/lastUpdated';
+import { Notice } from './Notice';
 import { ProgressBar } from './ProgressBar';
 
 const pressed = jest.fn();
@@ -44,6 +45,15 @@ test('a field says that it is required and what is wrong, and hides a password a
   expect(input().props.secureTextEntry).toBe(true);
   await screen.rerender(<Input label="Clave" error="" accessibilityHint="Ocho letras" />);
   expect(screen.getByLabelText('Clave').props.accessibilityHint).toBe('Ocho letras');
+});
+
+test('phones speak a notice when it appears: what they listen to is there before', async () => {
+  await render(<Notice alert title={false} />);
+  const heard = screen.root;
+  expect(heard?.props).toMatchObject({ 'aria-live': 'polite', collapsable: false });
+  await screen.rerender(<Notice alert title="Ingreso registrado" />);
+  expect(screen.root).toBe(heard);
+  screen.getByText('Ingreso registrado');
 });
 
 test('a row tells screen readers how many items are pending', async () => {

@@ -109,7 +109,7 @@ const isAtEnd = () => {
 };
 /** Whether the page has the messages in the order in which they are seen: so they are read aloud. */
 const areInOrder = (page: Page) =>
-  shown(page, /^\d+:\d+ [ap]/).evaluateAll((times) => {
+  shown(page, /^\d+:\d+\s/).evaluateAll((times) => {
     const tops = times.map((time) => time.getBoundingClientRect().top);
     return tops.length > 5 && tops.every((top, at) => !at || top > tops[at - 1]);
   });

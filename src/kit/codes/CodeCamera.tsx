@@ -159,7 +159,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
             <Heading style={styles.title}>{access.title}</Heading>
             <Text style={styles.text}>{access.message}</Text>
             {refused && Platform.OS === 'web' && (
-              <Text aria-live="polite" style={styles.text}>
+              <Text accessibilityLiveRegion="polite" style={styles.text}>
                 {t('camera.blocked')}
               </Text>
             )}
@@ -184,7 +184,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
       {!works && (
         <View style={[StyleSheet.absoluteFill, styles.centred]}>
           <Icon name={problem ? problem.icon : 'camera-off'} size={48} color={COLORS.textSecondary} />
-          <Text aria-live="polite" style={styles.text}>
+          <Text accessibilityLiveRegion="polite" style={styles.text}>
             {problem ? text(problem.text) : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
           </Text>
         </View>

@@ -7,6 +7,7 @@ import { Button } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../fields/FieldFrame';
 import { passBy } from '../layout/scrolling';
+import { LiveRegion } from '../LiveRegion';
 import { useLatest } from '../useLatest';
 import { AddTile } from './AddTile';
 import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';
@@ -154,7 +155,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
               ))}
           </View>
         )}
-        <View aria-live="polite" collapsable={false} style={!hasFailed && styles.silent}>
+        <LiveRegion>
           {hasFailed && (
             <View style={styles.failed}>
               <Text style={styles.said}>{t('notStored', { count: failed.length })}</Text>
@@ -168,7 +169,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
               />
             </View>
           )}
-        </View>
+        </LiveRegion>
         {!addsInGrid && mayAdd && <ButtonRow buttons={ways.map(buttonFor)} />}
       </View>
       {viewer}
@@ -179,7 +180,6 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
 const styles = StyleSheet.create({
   rows: { gap: SPACING.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  silent: { position: 'absolute' }, // an empty element among the rows would add a gap
   failed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
   said: { ...TEXTS.small, color: COLORS.danger },
 });

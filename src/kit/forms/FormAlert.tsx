@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewInstance, ViewStyle } from 'react-native';
 import { show } from '../layout/scrolling';
+import { LiveRegion } from '../LiveRegion';
 import { Notice } from '../Notice';
 
 interface Props {
@@ -16,12 +17,8 @@ export function FormAlert({ message, style, testID }: Props) {
     if (message && place.current) show(place.current); // it may be scrolled away, or behind the keyboard
   }, [message]);
   return (
-    // Screen readers speak a new message only if this element was there before it.
-    <View ref={place} role="alert" aria-live="assertive" collapsable={false} style={!message && styles.absent}>
+    <LiveRegion ref={place} alert urgent>
       {!!message && <Notice tone="danger" text={message} style={style} testID={testID} />}
-    </View>
+    </LiveRegion>
   );
 }
-
-// Takes the empty element out of the column, whose `gap` would make room for it.
-const styles = StyleSheet.create({ absent: { position: 'absolute' } });

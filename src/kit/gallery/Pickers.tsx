@@ -113,7 +113,12 @@ export function Pickers() {
         <RecipientSelector unitId={idOf(user?.unitId)} value={recipients} onChange={setRecipients} />
       </Example>
       <Example name="MonthCalendar">
-        <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates([toDateKey()], day)} />
+        <MonthCalendar
+          value={day}
+          onChange={setDay}
+          marks={buildMarkedDates([toDateKey()], day)}
+          hintOf={(each) => each === toDateKey() && 'Con reservas'}
+        />
       </Example>
     </FormScreen>
   );

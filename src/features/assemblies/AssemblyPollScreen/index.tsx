@@ -62,11 +62,10 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
             <>
               <PollCard poll={poll} />
               {/* A closed poll has no voting cards: whose vote was refused for coming too late reads it here. */}
-              {status === 'CLOSED' &&
-                units.map(({ unitId, unitName }) => {
-                  const { error } = votes.of(unitId);
-                  return !!error && <Notice key={unitId} alert tone="danger" title={unitName} text={error} />;
-                })}
+              {units.map(({ unitId, unitName }) => {
+                const error = status === 'CLOSED' && votes.of(unitId).error;
+                return <Notice key={unitId} alert tone="danger" title={error && unitName} text={error} />;
+              })}
               {status !== 'PENDING' && answer?.results && (
                 <ResultsCard
                   results={answer.results}

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { questionTable } from '../../../../server/domains/aiQuestions';
 import { gone, openScreen, press } from '../../../../tests/openScreen';
 
-const fields = () => screen.getAllByLabelText('Respuesta');
+const fields = () => screen.getAllByLabelText(/^Respuesta: \S/);
 const send = (at: number) => fireEvent.press(screen.getAllByRole('button', { name: 'Enviar respuesta' })[at]);
 
 test('each answer is on its way by itself, and what is written to others stays', async () => {

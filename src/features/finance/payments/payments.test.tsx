@@ -28,3 +28,9 @@ test('an answer that comes late leaves alone the proof that was opened meanwhile
   await press('Marcar para revisar');
   await screen.findByText('Marcado para revisar · A 3-3A');
 });
+
+test('screen readers hear what became of an own proof, and why it was sent back', async () => {
+  await openScreen('PaymentNotices', { as: 'twohomes' });
+  const proof = await screen.findByRole('button', { name: /^Ver el comprobante/ });
+  expect(proof.props.accessibilityHint).toMatch(/^En revisión\. Nota de la administración: El monto/);
+});

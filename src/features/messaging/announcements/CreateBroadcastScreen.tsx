@@ -154,9 +154,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
         options={AUDIENCES.map((value) => ({ value, label: audienceLabel('select', value) }))}
       />
       <PriorityControl {...field('priority')} onChange={changePriority} />
-      {values.priority === 'URGENT' && (
-        <Notice tone="danger" icon="triangle-alert" alert text={t('create.urgentNote')} />
-      )}
+      <Notice tone="danger" icon="triangle-alert" alert text={values.priority === 'URGENT' && t('create.urgentNote')} />
       <Divider />
       <BroadcastPresentationFields
         style={values.style}

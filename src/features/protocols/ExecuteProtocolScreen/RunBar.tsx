@@ -23,7 +23,7 @@ export function RunBar({ done, steps, disabled, onAbort }: Props) {
     <View style={styles.bar}>
       <View style={[styles.row, getContentWidthStyle('form')]}>
         <View style={styles.progress}>
-          <Text aria-live="polite" style={styles.text}>
+          <Text accessibilityLiveRegion="polite" style={styles.text}>
             {text}
           </Text>
           <ProgressBar value={percentage} height={4} label={text} />

@@ -1,12 +1,14 @@
-import { PixelRatio } from 'react-native';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo, PixelRatio } from 'react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { machineTable, routineTable } from '../../../../server/domains/gym';
 import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { gymAPI } from '@/api/gym';
+import { initI18n } from '@/i18n/i18n';
 import { navigationRef } from '@/navigation/ref';
 import { columnsIn } from './GymAdminScreen/Machines';
 import { countFreshRoutines } from './GymAdminScreen/useGeneration';
+import { Countdown } from './GymFollowScreen/Countdown';
 
 jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
@@ -133,4 +135,12 @@ test.each([
 ])('in a grid %d wide, with letters %d times as large, %d machines stand side by side', (grid, letters, columns) => {
   jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(letters);
   expect(columnsIn(grid)).toBe(columns);
+});
+
+test('a phone speaks the seconds left only every ten seconds', async () => {
+  await initI18n('es');
+  const speak = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
+  await render(<Countdown seconds={31} />);
+  for (const seconds of [30, 30, 29, 21, 20, 0]) await screen.rerender(<Countdown seconds={seconds} />);
+  expect(speak.mock.calls).toEqual([['Quedan 30 segundos'], ['Quedan 20 segundos']]);
 });

@@ -78,7 +78,7 @@ export function RentalSection({ form, draft, reading, day, onChoose }: Props) {
       </FieldFrame>
       {most > 0 && (
         <View style={styles.stepper}>
-          <Text aria-live="polite" style={styles.count}>
+          <Text accessibilityLiveRegion="polite" style={styles.count}>
             {t('rental.extraHours', { count: draft.extraHours })}
           </Text>
           <IconButton

@@ -9,6 +9,7 @@ import { Badge, BADGE_TONES } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { Skeleton } from '@/kit/loading/Skeleton';
 import { ErrorState } from '@/kit/loading/states';
 import type { AsyncData } from '@/kit/loading/useAsyncData';
@@ -158,16 +159,19 @@ const Legend = memo(function Legend() {
 function MultiSlotHint({ reading }: Pick<Props, 'reading'>) {
   const { t } = useTranslation('reservations');
   const { selection, takesSeveral, mostSlots } = reading;
-  if (!selection || !takesSeveral) return null;
-  const { first, last } = selection;
-  const hint = last
-    ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: timeAtEnd(last.endTime) })
-    : t('create.slots.multiSlotStart');
-  return (
-    <Text aria-live="polite" style={styles.hint}>
-      {mostSlots ? `${hint} ${t('create.slots.multiSlotMax', { n: mostSlots })}` : hint}
-    </Text>
-  );
+  const hint = () => {
+    if (!selection || !takesSeveral) return null;
+    const { first, last } = selection;
+    const what = last
+      ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: timeAtEnd(last.endTime) })
+      : t('create.slots.multiSlotStart');
+    return (
+      <Text style={styles.hint}>
+        {mostSlots ? `${what} ${t('create.slots.multiSlotMax', { n: mostSlots })}` : what}
+      </Text>
+    );
+  };
+  return <LiveRegion>{hint()}</LiveRegion>;
 }
 
 const styles = StyleSheet.create({

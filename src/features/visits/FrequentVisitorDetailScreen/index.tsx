@@ -49,7 +49,7 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
         const { isActive } = visitor;
         return (
           <>
-            {!isActive && <Notice tone="warning" icon="ban" alert text={t('freqVisitorDetail.inactiveBanner')} />}
+            <Notice tone="warning" icon="ban" alert text={!isActive && t('freqVisitorDetail.inactiveBanner')} />
             <PassCard ref={card} visitor={visitor} picture={uri} />
 
             {isActive ? (

@@ -9,6 +9,7 @@ import { Chevron } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
 import { IconTile } from '@/kit/IconTile';
 import { lineLimit } from '@/kit/layout/letters';
+import { spokenHint } from '@/kit/spokenHint';
 import { formatUnit } from '@/kit/values/units';
 import { occupantCount } from './unitsData';
 
@@ -26,7 +27,7 @@ export const UnitRow = memo(function UnitRow({ unit, debt, onOpen }: Props) {
     <Pressable
       role="button"
       aria-label={title}
-      accessibilityHint={t('unitMgmt.openUnitHint')}
+      {...spokenHint(t('unitMgmt.openUnitHint'))}
       onPress={() => onOpen(unit)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -26,6 +26,7 @@ export function PendingCard({ question, draft, busy, onChange, onSend }: Props) 
       <Asked question={question} />
       <Input
         label={t('aiQuestions.answerLabel')}
+        accessibilityLabel={`${t('aiQuestions.answerLabel')}: ${question.question}`}
         placeholder={t('aiQuestions.answerPlaceholder')}
         multiline
         maxLength={5000}
@@ -45,7 +46,14 @@ export function PendingCard({ question, draft, busy, onChange, onSend }: Props) 
         disabled={busy}
         onChange={(files) => onChange({ files })}
       />
-      <Button title={t('aiQuestions.sendAnswer')} icon="send" fullWidth loading={busy} onPress={onSend} />
+      <Button
+        title={t('aiQuestions.sendAnswer')}
+        accessibilityHint={question.question}
+        icon="send"
+        fullWidth
+        loading={busy}
+        onPress={onSend}
+      />
     </Card>
   );
 }

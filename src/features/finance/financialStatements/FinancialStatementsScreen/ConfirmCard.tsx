@@ -77,9 +77,11 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
         maxLength={4}
         required
       />
-      {!!detected && !!typed && typed !== detected && (
-        <Notice tone="warning" alert text={t('financialStatements.yearDiffers', { typed, detected })} />
-      )}
+      <Notice
+        tone="warning"
+        alert
+        text={!!detected && !!typed && typed !== detected && t('financialStatements.yearDiffers', { typed, detected })}
+      />
       <Button
         title={t('financialStatements.processFile', { year: typed || '' }).trim()}
         accessibilityLabel={form.busy ? t('financialStatements.processing') : undefined}

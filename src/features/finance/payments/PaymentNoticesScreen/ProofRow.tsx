@@ -10,6 +10,7 @@ import { scanOf } from '@/kit/files/file';
 import { useFileViewer } from '@/kit/files/useFileViewer';
 import { IconLine } from '@/kit/IconLine';
 import { RemoveButton } from '@/kit/RemoveButton';
+import { spokenHint } from '@/kit/spokenHint';
 import { getStatusBadge } from '@/kit/values/status';
 import { ProofPicture } from '../ProofPicture';
 
@@ -27,18 +28,21 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
   const period = formatPeriod(proof.period);
   const scan = scanOf(fileUrl, fileType, 'comprobante');
   const isWaiting = status === 'ENVIADO';
+  const badge = getStatusBadge('payment', status);
+  const note = !!adminNote?.trim() && t('paymentNotices.adminNote', { note: adminNote.trim() });
   return (
     <Card variant="elevated" noPadding style={[styles.card, isWaiting && styles.besideBin]}>
       <Pressable
         role="button"
         aria-label={t('paymentNotices.openProofA11y', { period })}
+        {...spokenHint([badge.text, note].filter(Boolean).join('. '))}
         onPress={() => scan && void open(scan.file, { isPicture: !scan.isPdf })}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
       >
         <ProofPicture proof={proof} />
         <View style={styles.texts}>
           <CardHead title={capital(period)}>
-            <Badge {...getStatusBadge('payment', status)} size="small" />
+            <Badge {...badge} size="small" />
           </CardHead>
           <IconLine icon="clock">
             {formatDateTime(submittedAt, {
@@ -54,9 +58,9 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
               {t('paymentNotices.confirmedOn', { date: formatDate(reviewedAt) })}
             </IconLine>
           )}
-          {!!adminNote?.trim() && (
+          {note && (
             <IconLine icon="message-square" tone="warning">
-              {t('paymentNotices.adminNote', { note: adminNote.trim() })}
+              {note}
             </IconLine>
           )}
         </View>

@@ -47,10 +47,10 @@ export function ScanStep({ onCode, isLooking, error, torch, onTorch, onBack }: P
               <View style={[styles.dim, styles.grow]} />
             </View>
             <View style={[styles.dim, styles.below, { paddingBottom: SPACING.lg + bottom }]}>
-              <Text aria-live="polite" style={styles.text}>
+              <Text accessibilityLiveRegion="polite" style={styles.text}>
                 {t(isLooking ? 'scan.processing' : 'scan.instruction')}
               </Text>
-              {!!error && <Notice tone="warning" alert text={error} style={styles.error} />}
+              <Notice tone="warning" alert text={error} style={styles.error} />
               <IconButton
                 icon={torch ? 'flashlight-off' : 'flashlight'}
                 size="large"
@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   below: { flexGrow: 2, flexBasis: 0, alignItems: 'center', gap: SPACING.lg, padding: SPACING.lg },
   text: { ...TEXTS.plain, textAlign: 'center' },
-  error: { backgroundColor: COLORS.background, alignSelf: 'stretch' }, // the picture behind it may be bright
+  error: { backgroundColor: COLORS.background }, // the picture behind it may be bright
   torch: { marginTop: 'auto', borderRadius: RADIUS.full },
 });

@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, type ViewInstance } from 'react-native';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { show } from '@/kit/layout/scrolling';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { Notice } from '@/kit/Notice';
 
 export interface SendFailure {
@@ -18,13 +19,14 @@ export function SendError({ failure }: { failure: SendFailure | null }) {
   useEffect(() => {
     if (failure && place.current) show(place.current);
   }, [failure]);
-  if (!failure) return null;
   return (
-    <View ref={place}>
-      <Notice tone="danger" icon={failure.isCutOff ? 'wifi-off' : 'triangle-alert'} alert text={failure.message}>
-        {failure.isCutOff && <Text style={styles.hint}>{t('scan.sendErrorHint')}</Text>}
-      </Notice>
-    </View>
+    <LiveRegion ref={place} alert>
+      {failure && (
+        <Notice tone="danger" icon={failure.isCutOff ? 'wifi-off' : 'triangle-alert'} text={failure.message}>
+          {failure.isCutOff && <Text style={styles.hint}>{t('scan.sendErrorHint')}</Text>}
+        </Notice>
+      )}
+    </LiveRegion>
   );
 }
 

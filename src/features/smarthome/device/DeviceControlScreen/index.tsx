@@ -57,7 +57,7 @@ export default function DeviceControlScreen({ navigation, route }: ScreenProps<'
                 onPress={load.reload}
               />
             </View>
-            {!online && <Notice tone="warning" icon="wifi-off" text={t('control.offlineHint')} alert />}
+            <Notice tone="warning" icon="wifi-off" text={!online && t('control.offlineHint')} alert />
             {sensors.length > 0 && (
               <Card style={styles.sensors}>
                 {sensors.map((sensor) => (

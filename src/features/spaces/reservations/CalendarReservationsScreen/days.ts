@@ -27,9 +27,11 @@ export function recent(days: readonly Day[], presses: number, today = toDateKey(
   return days.slice(Math.max(0, first - presses * WEEK));
 }
 
-/** The dots of the month: red where all bookings of a day were cancelled. */
+/** Whether all bookings of a day were cancelled. */
+export const isOff = ({ data }: Day) => data.every(({ status }) => status === 'CANCELLED');
+
+/** The dots of the month, red on such days. */
 export function marksOf(days: readonly Day[], chosen: string) {
-  const isOff = ({ data }: Day) => data.every(({ status }) => status === 'CANCELLED');
   const keysOf = (some: readonly Day[]) => some.map(({ key }) => key);
   return buildMarkedDates(keysOf(days.filter((day) => !isOff(day))), chosen, keysOf(days.filter(isOff)));
 }

@@ -20,7 +20,7 @@ import { toDateKey } from '@/kit/values/dateKey';
 import { cancelReservation } from '../changes';
 import { spaceOf } from '../rules';
 import { AssignSheet } from './AssignSheet';
-import { byDay, marksOf, recent, reservationUnitText } from './days';
+import { byDay, isOff, marksOf, recent, reservationUnitText } from './days';
 import { Filters, type Filter } from './Filters';
 import { ReservationCard } from './ReservationCard';
 
@@ -61,6 +61,10 @@ export default function CalendarReservationsScreen({ navigation, route }: Screen
   );
   const days = useMemo(() => byDay(shown), [shown]);
   const marks = useMemo(() => marksOf(days, day), [days, day]);
+  const hintOf = (key: string) => {
+    const found = days.find((each) => each.key === key);
+    return found && t(isOff(found) ? 'calendar.dayCancelled' : 'calendar.dayBooked');
+  };
   const listed = useMemo(() => recent(days, earlier), [days, earlier]);
   const dayTitle = t('calendar.reservationsFor', { date: formatDayLabel(day) });
   const sections = useMemo(
@@ -140,7 +144,12 @@ export default function CalendarReservationsScreen({ navigation, route }: Screen
               />
             )}
             {view === 'calendar' && load.loaded && (
-              <MonthCalendar value={day} onChange={(next) => navigation.setParams({ day: next })} marks={marks} />
+              <MonthCalendar
+                value={day}
+                onChange={(next) => navigation.setParams({ day: next })}
+                marks={marks}
+                hintOf={hintOf}
+              />
             )}
             {isFiltering && <ActivityIndicator color={COLORS.accent} />}
             {view === 'list' && listed.length < days.length && (

@@ -38,8 +38,15 @@ export default function AdminVisitsLogScreen() {
   // The calendar is the slowest part of the screen: it re-renders only for other days, and after the rows.
   const days = useDeferredValue([...new Set(matches.map(dayOf))].join());
   const calendar = useMemo(
-    () => <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates(days.split(','), day)} />,
-    [days, day],
+    () => (
+      <MonthCalendar
+        value={day}
+        onChange={setDay}
+        marks={buildMarkedDates(days.split(','), day)}
+        hintOf={(each) => days.includes(each) && t('visitsLog.dayVisited')}
+      />
+    ),
+    [days, day, t],
   );
   const dayTitle = t('visitsLog.visitsFor', { date: formatDayLabel(day) });
   const sections = useMemo(() => {

@@ -116,7 +116,7 @@ function CheckIn({ admission, onEntered, onBack }: Props) {
           />
         </>
       )}
-      {entered && <Notice tone="success" alert title={t('frequentCheckIn.accessRegistered')} />}
+      <Notice tone="success" alert title={entered && t('frequentCheckIn.accessRegistered')} />
 
       <FrequentVisitorInfo visitor={visitor} unit={unit} />
       <Button

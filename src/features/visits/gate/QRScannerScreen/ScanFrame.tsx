@@ -8,11 +8,9 @@ export function ScanFrame({ processing }: { processing: boolean }) {
   return (
     <View style={styles.middle}>
       <Frame size={280}>
-        {processing && (
-          <View role="status" aria-live="polite" style={styles.processing}>
-            <Text style={styles.text}>{t('scanner.processing')}</Text>
-          </View>
-        )}
+        <View role="status" aria-live="polite" collapsable={false} style={processing && styles.processing}>
+          {processing && <Text style={styles.text}>{t('scanner.processing')}</Text>}
+        </View>
       </Frame>
     </View>
   );

@@ -51,9 +51,11 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       submit={t('common.register')}
       onClose={onClose}
     >
-      {(isNameUnread || isDocumentUnread) && (
-        <Notice tone="warning" alert text={t(isNameUnread ? 'scanner.reviewName' : 'scanner.reviewDocument')} />
-      )}
+      <Notice
+        tone="warning"
+        alert
+        text={(isNameUnread && t('scanner.reviewName')) || (isDocumentUnread && t('scanner.reviewDocument'))}
+      />
       <Input {...visitor.field('name')} {...FIELDS.fullName} label={t('scanner.visitorNameLabel')} required />
       <Input
         {...visitor.field('document')}
