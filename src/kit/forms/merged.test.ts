@@ -52,3 +52,16 @@ test('plain values are told apart by themselves', () => {
   const saved = merged({ units: ['A-5B', 'D-4D', 'C-1A'] }, [now, tried], [], { units: true });
   expect(saved.units).toEqual(['A-5B', 'D-4D', 'A-1B']);
 });
+
+const euros = { currency: 'EUR', sale: 200, rent: 20 };
+test.each([
+  ['another amount', { rent: 25 }, { ...euros, sale: 300, rent: 25 }],
+  ['the currency', { currency: 'USD', rent: 25 }, { ...euros, sale: 300 }],
+])('an amount that was changed here stays in its currency, when others have changed %s', (_, changes, expected) => {
+  const versions = [{ first: euros, values: { ...euros, sale: 300 } }] as const;
+  const together = [
+    ['currency', 'sale'],
+    ['currency', 'rent'],
+  ] as const;
+  expect(merged({ ...euros, ...changes }, versions, together)).toEqual(expected);
+});

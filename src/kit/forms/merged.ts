@@ -20,20 +20,23 @@ export function merged<V extends object>(
   together: readonly (readonly (keyof V)[])[] = [],
   apart: Apart<V> = {},
 ): V {
-  const isChanged = (name: keyof V) => versions.some(({ first, values }) => !isSame(first[name], values[name]));
-  const isOwn = (name: keyof V) =>
-    isChanged(name) || together.some((group) => group.includes(name) && group.some(isChanged));
   const shown = versions[0].values;
+  const names = Object.keys(theirs) as (keyof V)[];
+  const changed = names.filter((name) => versions.some(({ first, values }) => !isSame(first[name], values[name])));
+  const own = new Set(changed);
+  // A price that was changed here brings its currency. If others have changed that, it brings the other prices.
+  const leads = (name: keyof V) => changed.includes(name) || (own.has(name) && !isSame(shown[name], theirs[name]));
+  together.forEach(() => together.forEach((group) => group.some(leads) && group.forEach((name) => own.add(name))));
   const valueOf = (name: keyof V) => {
     const by = apart[name];
-    if (!by) return isOwn(name) ? shown[name] : theirs[name];
+    if (!by) return own.has(name) ? shown[name] : theirs[name];
     const lists = versions.map(({ first, values }) => ({ first: first[name], values: values[name] }));
     return mergedList(theirs[name] as Entry[], lists as Version<Entry[]>[], by as string | true);
   };
   // An unchanged list stays the same object: otherwise all its entries would be re-rendered.
   const kept = (name: keyof V, value: unknown) =>
     typeof value === 'object' && isSame(value, shown[name]) ? shown[name] : value;
-  return Object.fromEntries((Object.keys(theirs) as (keyof V)[]).map((name) => [name, kept(name, valueOf(name))])) as V;
+  return Object.fromEntries(names.map((name) => [name, kept(name, valueOf(name))])) as V;
 }
 
 /** An object, or a plain value that is its own id. */

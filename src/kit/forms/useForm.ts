@@ -22,7 +22,10 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
    * is, and the server says that the record is gone. If no answer comes, both are done once more.
    */
   reread?: (record: NonNullable<T>) => Promise<T | undefined>;
-  /** Groups of fields like an amount and its currency: if one was changed, all are sent as the form shows them. */
+  /**
+   * Groups of fields like an amount and its currency: if one was changed, all are sent as the form shows them. Several
+   * amounts in one currency each have a group with it.
+   */
   together?: readonly (readonly (keyof V)[])[];
   /**
    * Lists in which each entry counts for itself, as `{ stops: '_id' }`: only the entries that the person has added,

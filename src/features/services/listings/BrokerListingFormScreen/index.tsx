@@ -65,8 +65,9 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
     record: listing,
     reread: () => brokerAPI.getListing(unitId),
     together: [
-      ['currency', 'salePrice', 'rentPrice', 'maintenanceFee'],
-      ['rentPrice', 'rentPeriod'],
+      ['currency', 'salePrice'],
+      ['currency', 'rentPrice', 'rentPeriod'],
+      ['currency', 'maintenanceFee'],
     ],
     check: (values) => check(values, outstanding, t),
     incomplete: t('form.fixErrors'),
