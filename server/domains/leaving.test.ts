@@ -130,7 +130,7 @@ describe('the bookings ahead of somebody who leaves', () => {
   });
 });
 
-describe('a flat’s next owner, who is there before the former one leaves,', () => {
+describe('a flat’s next owner', () => {
   type Seen = { _id: string; userId?: { firstName: string }; paymentProofUrl?: string };
   const requestOf = (person: DemoPerson) =>
     server.store.table(reservationTable).find((each) => each.userId === idOf(person) && each.status === 'PENDING')!;
@@ -151,7 +151,7 @@ describe('a flat’s next owner, who is there before the former one leaves,', ()
     return paymentProofUrl && userId?.firstName;
   };
 
-  test('has no part in what that one booked, which passes to those who were there by then', async () => {
+  test('has no part in what the former one booked: it passes to those who were there by then', async () => {
     const hall = requestOf('owner');
     server.clock.move(60_000);
     moveIn(hall.unitId!);
@@ -167,14 +167,14 @@ describe('a flat’s next owner, who is there before the former one leaves,', ()
 
   test('doesn’t get it either when nobody else was there: it is cancelled', async () => {
     const hall = requestOf('neighbor');
-    const [clinic] = ahead('director').filter(({ event }) => event);
+    const [yoga] = ahead('director').filter(({ event }) => event);
     server.clock.move(60_000);
     moveIn(hall.unitId!);
     await remove('neighbor');
     expect(hall.status).toBe('CANCELLED');
     expect(await partIn(hall)).toEqual(none);
     expect(await bookerOf(hall)).toBe('Zuleika');
-    expect(clinic.event!.registrants.map(({ userId }) => userId)).toEqual([idOf('owner')]);
+    expect(yoga.event!.registrants.map(({ userId }) => userId)).toEqual([idOf('owner')]);
     expect(await toldTo('newcomer')).toEqual([]);
   });
 
