@@ -50,11 +50,9 @@ test('the operator raises the versions of one store and dresses one building; br
   await answer(operator, 'Entendido');
   await latest.fill('99.1.0');
   await operator.getByLabel('Huawei (AppGallery): Versión mínima').fill('99.0.0');
-  // The server has saved them, but its response gets lost: the operator saves once more.
+  // The server has saved them, but its response gets lost: the app sends them once more.
   server.faults.set({ mode: 'lost', path: '/app-version', after: 1, times: 1 }); // it reads the newest ones first
   await save.dblclick();
-  await answer(operator, 'Entendido');
-  await save.click();
   await operator.getByText('Configuración de versión guardada').waitFor();
   const minimum = async (store: string) => (await server.as('owner').get(`/app-version?platform=${store}`)).minVersion;
   assert.deepEqual([await minimum('huawei'), await minimum('android')], ['99.0.0', '1.0.0']);
