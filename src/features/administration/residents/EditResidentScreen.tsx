@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fullNameOf } from '@/api/refs';
-import { residentsAPI, type ResidentFields, type UnitResident } from '@/api/residents';
+import { residentsAPI, type UnitResident } from '@/api/residents';
 import { logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -21,15 +21,6 @@ import { SectionHead } from '@/kit/SectionHead';
 import { contactErrors, ContactFields, contactOf, whyRefused } from './ContactFields';
 import { resultOf, type InviteResult } from './invitation';
 import { InviteResultCard } from './InviteResultCard';
-import { orFoundAs } from './unanswered';
-
-/** The server takes an e-mail only once: after a lost answer, sending a corrected one would change nothing. */
-const update = (id: string, contact: ResidentFields) =>
-  orFoundAs(
-    residentsAPI.update(id, contact),
-    (each) =>
-      each._id === id && Object.entries(contact).every(([key, value]) => each[key as keyof ResidentFields] === value),
-  );
 
 const reread = async ({ _id }: UnitResident) =>
   (await residentsAPI.getMyResidents()).residents?.find((each) => each._id === _id);
@@ -64,7 +55,7 @@ function ResidentForm({ resident, onDone }: { resident: UnitResident; onDone: ()
         !result && (!!email.trim() || JSON.stringify(now) !== JSON.stringify(saved)),
       send: async (values): Promise<InviteResult | 'saved' | 'notInvited'> => {
         const contact = contactOf(values);
-        await update(resident._id, contact);
+        await residentsAPI.update(resident._id, contact);
         const { email } = contact;
         if (!email) return 'saved';
         try {

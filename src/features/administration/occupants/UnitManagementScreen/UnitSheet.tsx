@@ -7,7 +7,6 @@ import { usersAPI } from '@/api/users';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { Sheet } from '@/kit/layout/Sheet';
 import { EmptyState, ErrorState, LoadingState } from '@/kit/loading/states';
@@ -28,15 +27,8 @@ interface Props {
 /** Somebody who both owns the unit and lives there has two rows. */
 const keyOf = ({ _id, role }: UnitMember) => `${_id} ${role}`;
 
-function unlink(member: UnitMember, unitId: string) {
-  const { _id, membershipId } = member;
-  return usersAPI.delete(_id, membershipId, membershipId ? undefined : unitId).catch(
-    afterLostAnswer(async () => {
-      const { members = [] } = await unitsAPI.getMembers(unitId);
-      return !members.some((each) => keyOf(each) === keyOf(member));
-    }),
-  );
-}
+const unlink = ({ _id, membershipId }: UnitMember, unitId: string) =>
+  usersAPI.delete(_id, membershipId, membershipId ? undefined : unitId);
 
 /** Who owns a unit and who lives there. */
 export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
@@ -68,6 +60,7 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
       confirmText: t('unitMgmt.removeConfirm'),
       destructive: true,
     }),
+    repeatable: true,
     about: fullNameOf,
     done: (_, member) => {
       // Another person's sheet may be open by now.

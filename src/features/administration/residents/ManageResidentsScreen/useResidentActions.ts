@@ -3,17 +3,11 @@ import { residentsAPI, type UnitResident } from '@/api/residents';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { resultOf, sendByWhatsApp } from '../invitation';
-import { orFoundAs } from '../unanswered';
 
 /** What an owner can do with the residents of their unit, one at a time. */
 export function useResidentActions(reload: () => Promise<void>) {
   const { t } = useTranslation('owner');
   const busyKey = ({ _id }: UnitResident) => _id;
-  const turn = ({ _id }: UnitResident, isActive: boolean) =>
-    orFoundAs(
-      isActive ? residentsAPI.reactivate(_id) : residentsAPI.deactivate(_id),
-      (each) => each._id === _id && each.isActive === isActive,
-    );
 
   const invite = useAction(
     async (resident: UnitResident) => resultOf(await residentsAPI.sendInvite(resident._id), resident),
@@ -26,7 +20,7 @@ export function useResidentActions(reload: () => Promise<void>) {
       failureTitle: t('manageResidents.inviteError'),
     },
   );
-  const deactivate = useAction((resident: UnitResident) => turn(resident, false), {
+  const deactivate = useAction(({ _id }: UnitResident) => residentsAPI.deactivate(_id), {
     busyKey,
     ask: (resident) => ({
       title: t('manageResidents.deactivateTitle'),
@@ -34,18 +28,20 @@ export function useResidentActions(reload: () => Promise<void>) {
       confirmText: t('manageResidents.deactivate'),
       destructive: true,
     }),
+    repeatable: true,
     about: fullNameOf,
     done: reload,
     success: t('manageResidents.deactivatedSuccess'),
     failure: t('manageResidents.deactivateError'),
   });
-  const reactivate = useAction((resident: UnitResident) => turn(resident, true), {
+  const reactivate = useAction(({ _id }: UnitResident) => residentsAPI.reactivate(_id), {
     busyKey,
     ask: (resident) => ({
       title: t('manageResidents.reactivateTitle'),
       message: t('manageResidents.reactivateConfirm', { name: fullNameOf(resident) }),
       confirmText: t('manageResidents.reactivate'),
     }),
+    repeatable: true,
     about: fullNameOf,
     done: reload,
     success: t('manageResidents.reactivatedSuccess'),

@@ -3,7 +3,6 @@ import { topicsAPI, type Reaction, type TopicMessage } from '@/api/topics';
 import { logSlip } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { useThread } from '@/kit/conversation/useThread';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { isSame } from '@/kit/forms/useForm';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
@@ -80,14 +79,7 @@ export function useTopic(topicId: string) {
     });
   };
 
-  const removeFromServer = (messageId: string) =>
-    topicsAPI.deleteMessage(topicId, messageId).catch(
-      afterLostAnswer(async () => {
-        const { messages = [] } = await topicsAPI.getMessages(topicId);
-        return messages.every(({ _id }) => _id !== messageId);
-      }),
-    );
-  const remove = useAction(removeFromServer, {
+  const remove = useAction((messageId: string) => topicsAPI.deleteMessage(topicId, messageId), {
     ask: () => ({
       title: t('detail.deleteMsgTitle'),
       message: t('detail.deleteMsgConfirm'),
@@ -96,6 +88,7 @@ export function useTopic(topicId: string) {
       destructive: true,
     }),
     busyKey: (messageId) => messageId,
+    repeatable: true,
     about: () => thread.load.data?.topic.title ?? '',
     done: (_, messageId) => change((shown) => removeMessage(shown, messageId)),
     success: t('detail.deleted'),
