@@ -6,6 +6,7 @@ import { DEVELOPMENT } from '@/config';
 import { COLORS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { clearBanners, useToast } from '@/kit/feedback';
+import { UnsentForms } from '@/kit/forms/unsent';
 import { Icon } from '@/kit/Icon';
 import { TouchMargin } from '@/kit/layout/TouchMargin';
 import { preload } from '@/kit/routing/lazy';
@@ -55,15 +56,16 @@ export default function SignedIn({ departures, path }: Props) {
   return (
     <SocketProvider>
       <Counters>
-        <Container
-          key={departures}
-          initialState={path ? (linking.getStateFromPath(path) ?? NO_ADDRESS) : undefined}
-          linking={linking}
-          navigationInChildEnabled={!IN_BROWSER} // a tab opens by its bare name, also from a screen above the tabs
-          onUnhandledAction={openTab} // a tab or route that this role lacks opens nothing
-        >
-          <AppStack screens={screens} />
-        </Container>
+        <UnsentForms key={departures}>
+          <Container
+            initialState={path ? (linking.getStateFromPath(path) ?? NO_ADDRESS) : undefined}
+            linking={linking}
+            navigationInChildEnabled={!IN_BROWSER} // a tab opens by its bare name, also from a screen above the tabs
+            onUnhandledAction={openTab} // a tab or route that this role lacks opens nothing
+          >
+            <AppStack screens={screens} />
+          </Container>
+        </UnsentForms>
       </Counters>
     </SocketProvider>
   );

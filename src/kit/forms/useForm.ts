@@ -8,6 +8,7 @@ import { useLatest } from '../useLatest';
 import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
 import { merged, type Apart, type Version } from './merged';
 import { ThoughtBetter, useAction, type ActionFailure, type ActionOptions } from './useAction';
+import { useUnsent } from './unsent';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
 export { isSame, trimmed, withKeyOf, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';
@@ -41,6 +42,11 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   failure?: string | ((error: ActionFailure, values: V, record: T) => string | null | FormErrors<V>);
   /** The question before the screen is left with unsaved changes; false asks nothing. */
   leave?: LeaveQuestion | false;
+  /**
+   * Set this for a sheet, or a form that is filled in anew each time. Otherwise, what makes something new comes back if
+   * its page was left while it was being sent, and that has failed.
+   */
+  forgetful?: true;
   /** Whether there are unsaved changes. Unless set: whether a value differs from the start, or from what was saved. */
   changed?: (values: V, saved: V) => boolean;
 }
@@ -218,12 +224,13 @@ type Wrong = ReturnType<typeof wrongIn>;
  * buttons over the current screen.
  */
 export function useForm<V extends object, R, T = undefined>(start: V | ((record: T) => V), options: Options<V, R, T>) {
-  const { record, reread, together, apart, check, incomplete, send, failure, done, leave, changed, ...action } =
-    options;
+  const { record, reread, together, apart, check, incomplete, send, failure, done, leave, changed, ...rest } = options;
+  const { forgetful, ...action } = rest;
   const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
+  const unsent = useUnsent<V>(!record && !forgetful && leave !== false);
   const [state, setState] = useState(() => {
-    const values = formOf(record as T);
-    return { record: record as T, first: values, values, shown: new Map() as Shown };
+    const first = formOf(record as T);
+    return { record: record as T, first, values: unsent.values ?? first, shown: new Map() as Shown };
   });
   /** Invalid fields, the topmost of which gets the focus as soon as the form can be edited again. */
   const [wanted, goToFirstOf] = useState<Wrong>([]);
@@ -248,7 +255,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
       if (isRight) lasting.send();
     },
   });
-  const sending = useAction(send, {
+  const sending = useAction((values: V, of: T) => unsent.watch(values, () => send(values, of)), {
     ...action,
     failure: told,
     repeatable: reread && state.record ? (): Promise<[V, T]> => lasting.sentAnew() : action.repeatable,
@@ -308,7 +315,10 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
     /** The record as it was last loaded. */
     record: state.record,
     /** Takes over a newer version of the record from a response. The person's unsaved changes stay. */
-    bringUpToDate: lasting.bringUpToDate,
+    bringUpToDate: (record: T) => {
+      unsent.end();
+      lasting.bringUpToDate(record);
+    },
     goTo: goToField,
   };
 }

@@ -174,7 +174,8 @@ test.each([
   goOn();
   const [, told] = await Promise.all(ends);
   expect(told).toEqual(outcome === 'no' ? 'no' : bookings[1]);
-  expect([names(), asked]).toEqual([['Sauna', 'Salón'], outcome === 'no' ? [QUESTION] : []]);
+  if (outcome === 'no') expect(await second({ name: 'Salón' })).toBe('no');
+  expect([names(), asked]).toEqual([['Sauna', 'Salón'], outcome === 'no' ? [QUESTION, QUESTION] : []]);
 });
 
 test('what never arrived isn’t taken for what was sent after it', async () => {

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { idOf } from '@/api/refs';
 import { text } from '@/i18n/text';
 import { useAuth } from '@/session/session';
@@ -7,6 +6,7 @@ import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 import { shorten } from '../values/cut';
 import { afterLostAnswer, lookBriefly } from './lostAnswer';
 import { beginTry, findRecord, isUnchanged, knowRecord, triesOf, type Try } from './tries';
+import { useOwnTry } from './unsent';
 import { ThoughtBetter } from './useAction';
 
 interface Options<Fields, R, Answer> {
@@ -75,7 +75,7 @@ const underWay = new Map<Try<any, any>, { of: string; end: Promise<unknown> }>()
 export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: Options<Fields, R, Answer>) {
   const { user } = useAuth();
   /** The last request of this form that got no answer. */
-  const ofForm = useRef<Try<Fields, R>>(undefined);
+  const ownRef = useOwnTry<Try<Fields, R>>(options.kind);
 
   return (fields: Fields): Promise<R | undefined> => {
     const { send, recordIn, list, isSame, madeAt, correct, nameOf, about } = options;
@@ -106,11 +106,11 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       const latest = await tries.latest();
       const isOpen = latest && !underWay.has(latest) && Date.now() < latest.began + triedFor;
       const last = isOpen ? latest : twin?.[0];
-      const own = thing ? last : ofForm.current;
+      const own = thing ? last : ownRef.current;
       const done = (record?: R) => {
         if (record) knowRecord((current.record = record));
         tries.replace([own, current]);
-        ofForm.current = undefined; // from now on, this form sends a new one
+        ownRef.current = undefined; // from now on, this form sends a new one
         return record;
       };
 
@@ -127,10 +127,11 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
           return done(own.record);
         }
       }
-      const arrived = own?.record ?? last?.record;
+      const arrived = sought.find(({ record }) => record);
       if (arrived && nameOf) {
-        if (!(await isAnother(nameOf(arrived)))) throw new ThoughtBetter();
-        ofForm.current = undefined; // asked once
+        tries.keep(arrived); // after a no, the next press asks again
+        if (!(await isAnother(nameOf(arrived.record!)))) throw new ThoughtBetter();
+        ownRef.current = undefined;
       }
 
       tries.keep(current);
@@ -139,7 +140,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
         return done(recordIn && (pick(answer) ?? (await lookBriefly(() => lookFor(current)))));
       } catch (failure) {
         if (!isRefusal(toAsyncDataError(failure))) {
-          if (!thing) ofForm.current = current;
+          if (!thing) ownRef.current = current;
           return done(await afterLostAnswer(() => lookFor(current))(failure));
         }
         tries.replace([current], arrived ? undefined : own);

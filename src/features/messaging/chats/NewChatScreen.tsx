@@ -24,8 +24,6 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
   const filterRole = route.params?.filterRole;
   const isAdmin = isAdministrator(roleOf(useAuth().user));
   const [query, setQuery] = useState('');
-  /** Undefined until somebody was picked by hand: a single contact is the recipient then. Null after "change". */
-  const [picked, setPicked] = useState<Contact | null>();
   const load = useAsyncData(async () => (await intercomAPI.getContacts()).contacts, [], {
     initial: [],
     reloadOnFocus: false,
@@ -33,21 +31,29 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
 
   const filtered = withRole(load.data, filterRole);
   const hasNoChoice = !!filterRole && (filtered.length === 1 || (filterRole === 'ADMIN' && !isAdmin));
-  const recipient = picked === undefined && hasNoChoice ? filtered[0] : picked;
+  const recipientOf = (picked?: Contact | null) => (picked === undefined && hasNoChoice ? filtered[0] : picked);
 
   const start = useStartChat();
   const form = useForm(
-    { message: '', subject: '', hasSubject: false },
+    {
+      /** Undefined until somebody was picked by hand: a single contact is the recipient then. Null after "change". */
+      picked: undefined as Contact | null | undefined,
+      message: '',
+      subject: '',
+      hasSubject: false,
+    },
     {
       changed: ({ message, subject }) => !!(message.trim() || subject.trim()),
-      send: ({ message, subject }) =>
-        start(recipient!, { subject: subject.trim() || undefined, content: message.trim() || undefined }),
-      about: () => fullNameOf(recipient),
+      send: ({ picked, message, subject }) =>
+        start(recipientOf(picked)!, { subject: subject.trim() || undefined, content: message.trim() || undefined }),
+      about: ({ picked }) => fullNameOf(recipientOf(picked)),
       failure: t('new.startError'),
       whenInFront: (chatId) => (chatId ? navigation.replace('Chat', { chatId }) : navigation.goBack()),
     },
   );
-
+  const { picked } = form.values;
+  const setPicked = (picked: Contact | null) => form.set({ picked });
+  const recipient = recipientOf(picked);
   if (!recipient) {
     return <ContactPicker load={load} filterRole={filterRole} query={query} onSearch={setQuery} onChoose={setPicked} />;
   }

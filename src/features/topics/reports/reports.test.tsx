@@ -3,7 +3,7 @@ import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { reportTable } from '../../../../server/domains/report';
 import { topicTable } from '../../../../server/domains/topics';
-import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { reportAPI } from '@/api/report';
 import { navigationRef } from '@/navigation/ref';
 
@@ -51,6 +51,38 @@ describe('the form', () => {
       { category: 'REPORTE_MANTENIMIENTO', isUrgent: true },
     ]);
     expect(dialogs()).toEqual([]);
+  });
+
+  test('comes back once if its page was left while it was being sent, and that failed', async () => {
+    const server = await openScreen('ReportsList', { as: 'resident' });
+    const open = () => act(() => navigationRef.navigate('CreateReport'));
+    const typed = async () => (await screen.findByLabelText(/^Descripción/)).props.value;
+    const { create } = reportAPI;
+    let loseAnswer = () => {};
+    jest.spyOn(reportAPI, 'create').mockImplementationOnce(async (fields) => {
+      await create(fields);
+      await new Promise<void>((resolve) => (loseAnswer = resolve));
+      throw new Error('Network Error');
+    });
+
+    await open();
+    await fireEvent.press(screen.getByRole('radio', { name: /^Mantenimiento/ }));
+    await describeIt('Gotea el techo');
+    await begin('Enviar reporte');
+    await act(() => navigationRef.goBack());
+    server.faults.set({ mode: 'down', path: '/reports', times: 1 }); // nor can the app look for it
+    await act(async () => loseAnswer());
+    await screen.findByText(/No se pudo enviar el reporte/);
+
+    await open();
+    expect(await typed()).toBe('Gotea el techo');
+    await press('Enviar reporte'); // it has arrived: nothing is asked, and no other is sent
+    await gone(() => screen.queryByLabelText(/^Descripción/));
+    const sent = reportsOf(server, 'resident').filter(({ description }) => description === 'Gotea el techo');
+    expect([sent.length, dialogs()]).toEqual([1, []]);
+
+    await open();
+    expect(await typed()).toBe('');
   });
 });
 

@@ -1,13 +1,11 @@
-import { useState } from 'react';
 import { comprobantesAPI } from '@/api/comprobantes';
 import type { ProofFile } from '@/api/multipart';
 import { formatMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
-import { useAction } from '@/kit/forms/useAction';
+import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
-import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { ChosenProof, type Chosen } from './ChosenProof';
 
 interface Props {
@@ -16,10 +14,11 @@ interface Props {
   onSent: () => Promise<void>;
 }
 
+const NOTHING = { chosen: null };
+
 /** Takes a photo, a picture or a PDF, and sends it once the owner has seen that it is the right one. */
 export function SendProof({ period, onSent }: Props) {
   const { t } = useTranslation('owner');
-  const [chosen, setChosen] = useState<Chosen | null>(null);
   const sendOnce = useSendOnce({
     kind: 'payment proof',
     send: (file: ProofFile) => comprobantesAPI.upload(file),
@@ -30,20 +29,24 @@ export function SendProof({ period, onSent }: Props) {
     nameOf: ({ submittedAt, fileType }) =>
       `${t(fileType === 'pdf' ? 'paymentNotices.pdf' : 'paymentNotices.image')}, ${formatMoment(submittedAt)}`,
   });
-  const send = useAction(({ uri, fileType }: Chosen) => sendOnce({ uri, fileType }), {
+  const form = useForm<{ chosen: Chosen | null }, unknown>(NOTHING, {
+    changed: ({ chosen }) => !!chosen,
+    send: ({ chosen }) => sendOnce({ uri: chosen!.uri, fileType: chosen!.fileType }),
     show: 'dialog',
     failureTitle: t('paymentNotices.uploadError'),
     success: t('paymentNotices.sentToast'),
     done: async () => {
-      setChosen(null);
+      form.set(NOTHING);
       await onSent();
     },
   });
-  useUnsavedChanges(!!chosen && !send.busy);
+  const { chosen } = form.values;
 
   const choose = async (way: FileSource) => {
     const [file] = await pickFiles({ quality: 0.85, ...way });
-    if (file) setChosen({ uri: file.uri, name: file.name, fileType: way.from === 'documents' ? 'pdf' : 'image' });
+    if (!file) return;
+    const { uri, name } = file;
+    form.set({ chosen: { uri, name, fileType: way.from === 'documents' ? 'pdf' : 'image' } });
   };
   const refused = (message: string) => ({ title: t('paymentNotices.permissionTitle'), message });
 
@@ -51,9 +54,9 @@ export function SendProof({ period, onSent }: Props) {
     <ChosenProof
       proof={chosen}
       period={period}
-      sending={send.busy}
-      onSend={() => send.run(chosen)}
-      onDrop={() => setChosen(null)}
+      sending={form.busy}
+      onSend={form.submit}
+      onDrop={() => form.set(NOTHING)}
     />
   ) : (
     <ButtonRow

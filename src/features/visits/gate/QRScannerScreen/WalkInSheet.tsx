@@ -29,6 +29,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
   const form = useForm(() => emptyWalkIn({ name: read.name, document: number, phone: '' }), {
     check: (values) => check(values, { unit: t('scanner.unitRequired'), name: t('scanner.nameRequired') }),
     send: useWalkIn(),
+    forgetful: true,
     show: 'dialog',
     failureTitle: t('scanner.registerError'),
     about: ({ visitors }) => namesOf(visitors),
