@@ -24,8 +24,9 @@ export function closingBook(tools: Tools) {
   function suspend(space: StoredSpace, days: Suspension, user: Me, former?: Suspension): number {
     const { propertyId, name, closings = [] } = space;
     // The area's form sends its suspension each time it is saved.
-    if (!closings.some((each) => isDeepStrictEqual(each, days))) {
-      space.closings = [...closings.filter((each) => !isDeepStrictEqual(each, former)), days];
+    if (!isDeepStrictEqual(days, former)) {
+      const others = closings.filter((each) => ![former, days].some((one) => isDeepStrictEqual(each, one)));
+      space.closings = [...others, days];
       const hadThem = closings.some((each) => each.startDate === days.startDate && each.endDate === days.endDate);
       const done = { type: 'SPACE_SUSPENDED', actorId: user._id, meta: { space: name } };
       if (!hadThem) store.table(activityTable).add({ propertyId, ...done });
@@ -44,7 +45,7 @@ export function closingBook(tools: Tools) {
     changeShown(space: StoredSpace, days: Suspension | null, user: Me): number {
       const sent = justSent.get(user._id);
       const shown = sent?.space === space ? sent.days : shownClosing(space, clock.day());
-      if (shown) justSent.set(user._id, { space, days: days ?? undefined });
+      justSent.set(user._id, { space, days: days ?? undefined });
       if (days) return suspend(space, days, user, shown);
       space.closings = space.closings?.filter((each) => !isDeepStrictEqual(each, shown));
       return 0;

@@ -119,6 +119,12 @@ describe('an area stays closed', () => {
       '---OO-GG-',
       'Obras',
     ],
+    [
+      'for one period when its form moves the first to the days of the second',
+      [all(18, 19, 'Agua'), all(23, 24, 'Agua'), own(23, 24, 'Agua')],
+      '------AA-',
+      'Agua',
+    ],
     ['when its form lifts the one it shows, also if the answer got lost', [...twice, lift, lift], '------GG-', 'Gas'],
     ['until its form has lifted the next one, too', [...twice, lift, openList, lift], '---------', undefined],
     ['until all suspensions are lifted', [...twice, liftAll], '---------', undefined],
