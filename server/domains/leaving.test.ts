@@ -108,6 +108,17 @@ describe('the bookings ahead of somebody who leaves', () => {
     expect(standing(bookings)).toEqual(['CANCELLED']);
   });
 
+  test('stay with whoever made them and is back when the others leave', async () => {
+    const [booking] = ahead('owner');
+    const home = { userId: idOf('owner'), role: 'OWNER', status: 'APPROVED' } as const;
+    server.store.places.add({ ...home, propertyId: server.second._id });
+    await remove('owner');
+    server.clock.move(60_000);
+    server.store.places.add({ ...home, propertyId: server.building._id, unitId: booking.unitId! });
+    await remove('resident');
+    expect(booking.status).toBe('ACTIVE');
+  });
+
   test('with a class, which ends: whoever had signed up is told', async () => {
     const [yoga] = ahead('director').filter(({ event }) => event);
     await remove('director');
@@ -163,6 +174,9 @@ describe('a flat’s next owner', () => {
     await as('admin').patch(`/reservations/${hall._id}/approve`);
     expect(await toldTo('resident')).toContain('Reserva aprobada');
     expect(await toldTo('newcomer')).toEqual([]);
+    const assignToUserId = idOf('resident');
+    await as('admin').patch(`/reservations/${hall._id}/assign`, { assignToUserId });
+    expect(await partIn(hall)).toEqual(none);
   });
 
   test('doesn’t get it either when nobody else was there: it is cancelled', async () => {

@@ -200,7 +200,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     /** Assigns a reservation of the administration's to a unit and person, or one for a unit to a person of it. */
     'PATCH /reservations/:id/assign': onlyRole(MANAGERS, ({ user, params, body }) => {
       const reservation = find(params.id, user);
-      const { status, forAdministration, unassigned } = reservation;
+      const { status, forAdministration, unassigned, bookedBy } = reservation;
       const userId = text(body.assignToUserId, 'usuario');
       if (status !== 'ACTIVE') fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
       if (!forAdministration && !unassigned) {
@@ -217,7 +217,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
         unitId: unit._id,
         forAdministration: false,
         unassigned: false,
-        since: clock.iso(),
+        since: bookedBy ? undefined : clock.iso(), // what a former household has paid stays with those who were there
       });
       tell(reservation, user, 'RESERVATION_CREATED', 'Tienes una reserva nueva');
     }),

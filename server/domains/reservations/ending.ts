@@ -1,10 +1,14 @@
-import type { Store, Tools } from '../../domain';
+import type { Person, Store, Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { reservationTable, sharedSince, type StoredReservation } from './records';
 
-/** The people of a reservation's unit whose it is, too. */
-export const householdOf = (store: Store, booking: StoredReservation) =>
-  booking.unitId ? store.membersOf(booking.unitId, sharedSince(booking)) : [];
+/** The people of a reservation's unit whose it is, too; also whoever made it and has come back since. */
+export function householdOf(store: Store, booking: StoredReservation): Person[] {
+  const { unitId, bookedBy } = booking;
+  if (!unitId) return [];
+  const back = store.membersOf(unitId).filter(({ _id }) => _id === bookedBy);
+  return [...store.membersOf(unitId, sharedSince(booking)), ...back];
+}
 
 /** Whom to notify about a reservation: its person, or its household while it has none. */
 export const holderOf = (store: Store, booking: StoredReservation) => ({

@@ -43,7 +43,7 @@ export function leaveBookings(tools: Pick<Tools, 'store' | 'clock' | 'notify'>, 
     else if (event || !heirs.length) {
       cancelBooking(tools, booking, { by, reason: 'Quien reservó ya no está en la unidad' });
     } else {
-      Object.assign(booking, { userId: undefined, bookedBy: userId });
+      Object.assign(booking, { userId: undefined, bookedBy: userId, unassigned: true });
       tell(heirs, 'Una reserva pasó a tu unidad', { reservationId: booking._id });
     }
   }

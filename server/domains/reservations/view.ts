@@ -26,6 +26,8 @@ export const viewer =
       ...embed({ ...booking, userId: namedIn(reservation, user) }, 'userId', 'unitId', 'cancelledBy'),
       spaceId: space ? spaceFor(user, space, clock.day()) : reservation.spaceId,
       event: event && openEvent,
+      // The administration can give it to somebody while it is ahead. Otherwise it reads who made it.
+      unassigned: booking.unassigned && (!bookedBy || booking.status === 'ACTIVE'),
     };
     if (isManager(user) || isTheirs(reservation, user)) return { ...shown, paymentProofUrl, paymentProofType };
     if (user.role !== 'SECURITY') return shown;
