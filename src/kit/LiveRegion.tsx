@@ -14,6 +14,7 @@ interface Props {
 /**
  * Screen readers speak what appears or changes in it, but only if it was there before: so keep it mounted while it is
  * empty. It takes no space then. Android leaves out views that show nothing, unless they aren't `collapsable`.
+ * For a single `Text` that changes, its `accessibilityLiveRegion` is enough; there, Android ignores `aria-live`.
  */
 export const LiveRegion = ({ alert, urgent, ref, children }: Props) => (
   <View

@@ -155,7 +155,11 @@ test('a list that could not be loaded comes by itself once the server is back', 
   await page.waitForLoadState('networkidle');
   app.server.faults.set({ mode: 'down' });
   await page.getByText('Mis visitas').click();
-  await page.getByRole('button', { name: 'Reintentar' }).filter({ visible: true }).first().waitFor();
+  const retry = page.getByRole('button', { name: 'Reintentar' }).filter({ visible: true }).first();
+  await retry.evaluate((button) => (button.id = 'first'));
+  await retry.press('Enter');
+  // It has failed again: the new button has the focus.
+  await page.waitForFunction(() => document.activeElement!.matches('[aria-label=Reintentar]:not(#first)'));
   app.server.faults.set({ mode: 'none' });
   await page.getByText('Jonathan Sucre').waitFor();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useLayoutEffect, useRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
@@ -9,7 +9,7 @@ import { Heading } from '../Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from '../Icon';
 import { useOwnScreen } from '../layout/focus';
 import { letterRoom } from '../layout/letters';
-import { takeFreeFocus } from '../layout/scrolling';
+import { hasKeyboard, takeFreeFocus } from '../layout/scrolling';
 import { isBuildingOff, serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
 import { formatLastUpdated } from './lastUpdated';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
@@ -84,24 +84,21 @@ const kindOf = (error: FailureProps['error']) => (error === undefined ? 'network
 /** While a building is deactivated, none of its data can be loaded: the server's message says why. */
 const whyLocked = (error: FailureProps['error']) => (isBuildingOff(error?.cause) ? error?.said : undefined);
 
-/** The screen on which somebody has pressed "Reintentar" last. */
-let retriedOn: string | undefined;
+/** The screen on which placeholders have replaced an `ErrorState` whose button had the focus. */
+let lostFocusOn: string | undefined;
 
-/** Replaces content that could not be loaded. While it is loaded again, placeholders take its place. */
+/** Replaces content that could not be loaded. If that fails again, its button has the focus as before. */
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {
   const { t } = useTranslation();
   const { icon, text } = KINDS[kindOf(error)];
   const isElsewhere = serverCode(error?.cause) === 'OTHER_PROPERTY'; // it may be visible after switching buildings
   const { routeKey } = useOwnScreen();
   const place = useRef<ViewInstance>(null);
-  useEffect(() => {
-    if (retriedOn && retriedOn === routeKey) takeFreeFocus(place.current); // the pressed button had it
-    retriedOn = undefined;
+  useLayoutEffect(() => {
+    const own = place.current;
+    if (lostFocusOn && lostFocusOn === routeKey) takeFreeFocus(own);
+    return () => void (lostFocusOn = own && hasKeyboard(own) ? routeKey : undefined);
   }, [routeKey]);
-  const retry = () => {
-    retriedOn = routeKey;
-    onRetry();
-  };
   return (
     <View ref={place} role="alert" aria-live="polite" collapsable={false} style={[styles.centred, style]}>
       <Circle color={withAlpha(COLORS.danger, 0.14)}>
@@ -117,7 +114,7 @@ export function ErrorState({ onRetry, message, title, error, retrying, style }: 
         size="small"
         icon="refresh-cw"
         loading={retrying}
-        onPress={retry}
+        onPress={onRetry}
       />
     </View>
   );
