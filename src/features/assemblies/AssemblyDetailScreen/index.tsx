@@ -40,7 +40,7 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
   const [isCallingAgain, setCallingAgain] = useState(false);
 
   const live = () => navigation.navigate('AssemblyLive', { assemblyId });
-  const join = useJoin(assemblyId, live);
+  const join = useJoin(assemblyId, load.data?.assembly.title, live);
 
   return (
     <AsyncScreen load={load} errorTitle={t(load.error?.kind === 'notFound' ? 'detail.notFound' : 'detail.loadError')}>

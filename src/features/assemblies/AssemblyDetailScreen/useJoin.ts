@@ -6,7 +6,7 @@ import { useAuth } from '@/session/session';
 import { isAttending } from '../assembly';
 
 /** Joins an assembly, then calls `enter`. After a lost response, whoever is on the attendance list has joined. */
-export function useJoin(assemblyId: string, enter: () => void) {
+export function useJoin(assemblyId: string, title: string | undefined, enter: () => void) {
   const { t } = useTranslation('assemblies');
   const { user } = useAuth();
   return useAction(
@@ -18,6 +18,7 @@ export function useJoin(assemblyId: string, enter: () => void) {
         }),
       ),
     {
+      about: () => title ?? '',
       show: 'dialog',
       failureTitle: t('detail.joinErrorTitle'),
       failure: t('detail.joinError'),

@@ -6,6 +6,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useForm } from '@/kit/forms/useForm';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 import { buildProxyPayload, EMPTY, fieldsOf, type Delegation } from './delegation';
 
@@ -66,6 +67,7 @@ export function useDelegation(assemblyId: string) {
       },
       changed: ({ type, unitId, ...chosen }) => Object.values(chosen).some((value) => value?.length),
       send: (values) => give(settled(values)),
+      about: (values) => formatUnit(units.find(({ _id }) => _id === settled(values).unitId)),
       success: t('proxy.createdToast'),
       failure: t('proxy.createError'),
       done: async () => {

@@ -58,6 +58,7 @@ export function useNewMachines(reload: () => Promise<void>) {
         return store({ name: machines[0].label, machines });
       },
       failure: t('admin.actionFail'),
+      about: ({ photos }) => photos.map(({ label }) => label.trim()).join(', '),
       success: (_, { photos }) => t('admin.equipmentSaved', { count: photos.length }),
       done: (_, { photos: sent }) => {
         // Photos that were added while these were being saved stay.

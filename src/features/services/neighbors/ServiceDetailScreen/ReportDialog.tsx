@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text } from 'react-native';
-import { serviceCatalogAPI } from '@/api/serviceCatalog';
+import { serviceCatalogAPI, type ServiceListing } from '@/api/serviceCatalog';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';
@@ -20,13 +20,14 @@ const report = (id: string, reason?: string) => {
 };
 
 /** Reports a service, which hides it from neighbours until the administration has looked at it. */
-export function ReportDialog({ id, onClose }: { id: string; onClose: () => void }) {
+export function ReportDialog({ listing, onClose }: { listing: ServiceListing; onClose: () => void }) {
   const { t } = useTranslation('services');
   const navigation = useNavigation();
   const form = useForm(
     { reason: '' },
     {
-      send: ({ reason }) => report(id, reason.trim() || undefined),
+      send: ({ reason }) => report(listing._id, reason.trim() || undefined),
+      about: () => listing.name,
       failure: t('detail.reportFailed'),
       success: t('detail.reportSent'),
       leave: false,

@@ -117,7 +117,7 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
                 ]}
               />
             )}
-            {isReporting && <ReportDialog id={id} onClose={() => setReporting(false)} />}
+            {isReporting && <ReportDialog listing={listing} onClose={() => setReporting(false)} />}
           </>
         );
       }}
