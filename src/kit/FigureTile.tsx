@@ -60,8 +60,9 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
 /** A grid of figure tiles, two to four in a row depending on the window's width. */
 export function FigureTiles({ tiles }: { tiles: Omit<Props, 'style'>[] }) {
   const { width } = useWindowDimensions();
+  const gap = useIsTight() ? SPACING.xs : SPACING.sm;
   return (
-    <TileGrid columns={width >= 900 ? 4 : width >= 560 ? 3 : 2} gap={SPACING.sm}>
+    <TileGrid columns={width >= 900 ? 4 : width >= 560 ? 3 : 2} gap={gap}>
       {tiles.map((tile) => (
         <FigureTile key={tile.label} {...tile} style={styles.cell} />
       ))}
@@ -81,7 +82,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
-  stacked: { flexDirection: 'column', alignItems: 'stretch' },
+  stacked: { flexDirection: 'column', alignItems: 'stretch', padding: 6 }, // "Announcements" has just enough room
   lit: { backgroundColor: COLORS.surfaceLight },
   selected: { borderColor: COLORS.accent },
   texts: { flexGrow: 1, flexShrink: 1 },
