@@ -12,7 +12,7 @@ import { TileGrid } from '@/kit/layout/TileGrid';
 import type { Tone } from '@/kit/values/status';
 import { chosenSlots, stateOf, type Selection } from './slots';
 
-/** In large letters fewer: the line between two hours stays with the first. */
+/** Fewer with large letters, or the hyphen between two hours would stand on a line of its own. */
 function columnsIn(width: number) {
   const usual = width >= 560 ? 4 : width >= 400 ? 3 : 2;
   return width ? Math.min(usual, Math.max(1, Math.floor(width / letterRoom(110)))) : usual;
