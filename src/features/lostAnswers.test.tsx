@@ -1,12 +1,16 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../server/app';
 import type { DemoPerson } from '../../server/demo';
 import { chatTable } from '../../server/domains/intercom';
 import { frequentVisitorTable } from '../../server/domains/frequentVisitors';
+import { incidentTable } from '../../server/domains/incidentLog';
 import { protocolTable } from '../../server/domains/protocols/records';
 import { providerTable } from '../../server/domains/providers';
-import { openScreen, sayYes, type } from '../../tests/openScreen';
+import { begin, openScreen, sayYes, type } from '../../tests/openScreen';
+import { authAPI } from '@/api/auth';
 import type { Routes } from '@/kit/routing/screens';
+import { navigationRef } from '@/navigation/ref';
 
 interface Case {
   screen: keyof Routes;
@@ -99,4 +103,26 @@ test.each<Case>([
   server.faults.set({ mode: 'lost', path: each.path, after: each.after, times: 1 });
   await fireEvent.press(pressed);
   await screen.findByText(each.said);
+});
+
+test('the same incident entered again a minute later, while the first is on its way, is asked about', async () => {
+  const server = await openScreen('CreateIncidentLog', { as: 'guard' });
+  const enter = async () => {
+    await fireEvent.press(await screen.findByRole('radio', { name: 'Equipo' }));
+    await type(/^Descripción/, 'Música alta en el 5B');
+  };
+  const asked = jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.[0].onPress?.());
+  await enter();
+  server.faults.set({ mode: 'held', path: '/incident-logs', times: 1 });
+  await begin('Registrar');
+  await act(() => navigationRef.goBack());
+  server.clock.move(60_000);
+  await authAPI.getProfile(); // any answer tells the time that the form fills in
+  await act(() => navigationRef.navigate('CreateIncidentLog'));
+  await enter();
+  await begin('Registrar');
+  server.faults.set({ mode: 'none' });
+  await waitFor(() => expect(asked.mock.calls.map(([title]) => title)).toEqual(['¿Enviar este también?']));
+  const made = server.store.table(incidentTable).where(({ description }) => description === 'Música alta en el 5B');
+  expect(made).toHaveLength(1);
 });
