@@ -14,12 +14,14 @@ import type { AsyncDataError } from '@/kit/loading/asyncDataError';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { emailOf, getSubmitErrorMessage, validatePassword } from './accountForm';
 import { SignedOutScreen } from './SignedOutScreen';
+import { useStartOver } from './useStartOver';
 
 const EMPTY = { code: '', next: '', confirm: '' };
 
 /** First the e-mail, to which the server sends a code; then the code with the new password. */
 export default function ForgotPasswordScreen({ navigation }: ScreenProps<'ForgotPassword'>) {
   const { t } = useTranslation('auth');
+  const startOver = useStartOver();
   const [codeSent, setCodeSent] = useState(false);
   const inline = {
     leave: false,
@@ -49,22 +51,17 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
     },
     send: ({ code, next }) => authAPI.resetPassword(email, code, next),
     success: t('forgot.doneBody'),
-    whenInFront: () => startOver(),
+    whenInFront: () => {
+      const below = navigation.getState().routes.filter(({ name }) => name === 'Login');
+      startOver(email, below.at(-1)?.params); // a new sign-in: the one below holds the old password
+    },
   });
   const busy = request.busy || reset.busy;
   const { clear } = request;
   useEffect(clear, [clear, reset.values]); // typing clears the error of a code that couldn't be sent again
 
-  // Both keep the sign-in's parameters, which may hold the units that somebody is about to join.
+  // Back to the same sign-in: its parameters may hold the units that somebody is about to join.
   const goToLogin = () => navigation.popTo('Login', email ? { prefillEmail: email } : undefined, { merge: true });
-  /** Opens a new sign-in screen: what was typed into the old one is the old password. */
-  const startOver = () => {
-    const login = navigation
-      .getState()
-      .routes.filter(({ name }) => name === 'Login')
-      .at(-1);
-    navigation.reset({ index: 0, routes: [{ name: 'Login', params: { ...login?.params, prefillEmail: email } }] });
-  };
   const sendAgain = () => {
     reset.clear();
     request.submit();
