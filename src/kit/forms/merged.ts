@@ -24,7 +24,8 @@ export function merged<V extends object>(
   const names = Object.keys(theirs) as (keyof V)[];
   const changed = names.filter((name) => versions.some(({ first, values }) => !isSame(first[name], values[name])));
   const own = new Set(changed);
-  // A price that was changed here brings its currency. If others have changed that, it brings the other prices.
+  // A price that was changed here brings its currency. If others have changed that, it brings the other prices in turn,
+  // whichever group is listed first.
   const leads = (name: keyof V) => changed.includes(name) || (own.has(name) && !isSame(shown[name], theirs[name]));
   together.forEach(() => together.forEach((group) => group.some(leads) && group.forEach((name) => own.add(name))));
   const valueOf = (name: keyof V) => {

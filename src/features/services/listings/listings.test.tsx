@@ -23,7 +23,7 @@ test('an owner always gets at the address that activates the account, until it i
   await gone(() => screen.queryByText('Activa tu cuenta en Telqa Broker'));
 });
 
-test('a corrected title leaves the new price alone, and a flat that was withdrawn meanwhile is offered only after a yes', async () => {
+test('a corrected title and fee leave the new price alone, and a flat that was withdrawn meanwhile is offered only after a yes', async () => {
   const params = { unitId: '' };
   const server = await openScreen('BrokerListingForm', {
     as: 'owner',
@@ -32,6 +32,7 @@ test('a corrected title leaves the new price alone, and a flat that was withdraw
   });
   const listing = server.store.table(listingTable).find(({ unitId }) => unitId === params.unitId)!;
   await type(/^Título/, 'Con vista al parque');
+  await type(/^Cuota de mant/, '199');
   await fireEvent(screen.getByLabelText(/^Autorizo/), 'valueChange', true);
   listing.fields.pricing.salePrice = 444_000;
   listing.status = 'withdrawn';
@@ -46,6 +47,6 @@ test('a corrected title leaves the new price alone, and a flat that was withdraw
   expect(dialogs()).toEqual([['¿Volver a publicar?', expect.stringMatching(/^La publicación se retiró/)]]);
   expect(listing).toMatchObject({
     status: 'active',
-    fields: { content: { title: 'Con vista al parque' }, pricing: { salePrice: 444_000 } },
+    fields: { content: { title: 'Con vista al parque' }, pricing: { salePrice: 444_000, maintenanceFee: 199 } },
   });
 });
