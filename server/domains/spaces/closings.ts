@@ -23,14 +23,12 @@ export function closingBook(tools: Tools) {
    */
   function suspend(space: StoredSpace, days: Suspension, user: Me, former?: Suspension): number {
     const { propertyId, name, closings = [] } = space;
+    const others = closings.filter((each) => ![former, days].some((one) => isDeepStrictEqual(each, one)));
+    space.closings = [...others, days];
     // The area's form sends its suspension each time it is saved.
-    if (!isDeepStrictEqual(days, former)) {
-      const others = closings.filter((each) => ![former, days].some((one) => isDeepStrictEqual(each, one)));
-      space.closings = [...others, days];
-      const hadThem = closings.some((each) => each.startDate === days.startDate && each.endDate === days.endDate);
-      const done = { type: 'SPACE_SUSPENDED', actorId: user._id, meta: { space: name } };
-      if (!hadThem) store.table(activityTable).add({ propertyId, ...done });
-    }
+    const hadThem = closings.some((each) => each.startDate === days.startDate && each.endDate === days.endDate);
+    const done = { type: 'SPACE_SUSPENDED', actorId: user._id, meta: { space: name } };
+    if (!hadThem) store.table(activityTable).add({ propertyId, ...done });
     const reason = days.reason || 'El área no se puede reservar esos días.';
     const hit = book
       .heldIn(space)

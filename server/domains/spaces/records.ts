@@ -12,11 +12,11 @@ export const spaceTable = table<StoredSpace>(demoSpaces);
 
 export const covers = ({ startDate, endDate }: Suspension, day: string) => startDate <= day && day <= endDate;
 
-/** The suspension that closes an area on a day; of several, the one that ends last. */
+/** The suspension that closes an area on a day; of several, the one that ends last, then the one that begins last. */
 export const closingOn = ({ closings = [] }: Pick<StoredSpace, 'closings'>, day: string) =>
   closings
     .filter((each) => covers(each, day))
-    .sort((one, other) => one.endDate.localeCompare(other.endDate))
+    .sort((one, other) => (one.endDate + one.startDate).localeCompare(other.endDate + other.startDate))
     .at(-1);
 
 /** The suspension that an area's record shows: the current one, else the next. */
