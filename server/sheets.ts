@@ -15,7 +15,8 @@ export async function readSheet(file: FileToRead | undefined): Promise<Cell[][]>
   if (ending === 'xls') {
     return fail(400, `«${name}» es de un Excel antiguo (.xls). Guárdalo como .xlsx y súbelo de nuevo.`, 'FILE_TYPE');
   }
-  if (ending !== 'xlsx') return fail(400, `«${name}» no es un archivo de Excel (.xlsx).`, 'FILE_TYPE');
+  if (ending !== 'xlsx')
+    return fail(400, `«${name}» no es un archivo de Excel (.xlsx), o tiene contraseña.`, 'FILE_TYPE');
   if (bytes.length > LARGEST) return fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
   try {
     return await readApart('readRows', file);

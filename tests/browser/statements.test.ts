@@ -29,7 +29,7 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
 
   const sheet = 'Seleccionar archivo Excel';
   await choose(admin, sheet, 'saldos.xlsx', Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'));
-  await admin.getByText('«saldos.xlsx» no es un archivo de Excel (.xlsx).').waitFor();
+  await admin.getByText('«saldos.xlsx» no es un archivo de Excel (.xlsx), o tiene contraseña.').waitFor();
   await answer(admin, 'Entendido');
 
   server.faults.set({ mode: 'lost', path: '/account-statements/upload', times: 1 });

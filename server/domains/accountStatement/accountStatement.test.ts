@@ -83,7 +83,11 @@ test.each<[string, Cell[][] | Buffer, string]>([
     [HEAD, [null, 'Ana', '1', null, null, null, 5]],
     'Revisa la fila 2 del archivo: falta el «Customer ID».',
   ],
-  ['a picture', Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), '«saldos.xlsx» no es un archivo de Excel (.xlsx).'],
+  [
+    'a picture',
+    Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
+    '«saldos.xlsx» no es un archivo de Excel (.xlsx), o tiene contraseña.',
+  ],
   ['half a file', spreadsheet([HEAD]).subarray(0, 900), '«saldos.xlsx» está dañado: no se puede leer.'],
 ])('%s is refused with what is wrong', async (_, content, message) => {
   await expect(upload(content)).rejects.toMatchObject({ status: 400, data: { message } });

@@ -28,7 +28,7 @@ export const aiDocuments = domain(({ store, clock }) => {
       }
       if (bytes.length > LARGEST) fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
       if (!['pdf', 'docx', 'txt'].includes(ending)) {
-        fail(400, `«${name}» no se puede leer. Sube un PDF, DOCX, TXT o MD.`, 'FILE_TYPE');
+        fail(400, `«${name}» no se puede leer. Sube un PDF, DOCX, TXT o MD sin contraseña.`, 'FILE_TYPE');
       }
       const description = optional(body.description, text, 'descripción', 500);
       const print = createHash('sha256').update(name).update(bytes).digest('hex');
