@@ -118,6 +118,25 @@ test('a later subject stands with its own message, which arrives once though the
   ]);
 });
 
+test('whoever picks somebody else after a lost answer is told whom the first message has reached', async () => {
+  const server = await openScreen('NewChat', { as: 'resident', params: { filterRole: 'SECURITY' } });
+  sayYes();
+  await fireEvent.press(await screen.findByRole('button', { name: /Efraín Batista/ }));
+  await type('Mensaje (opcional)', 'Voy bajando');
+  server.faults.set({ mode: 'lost', path: '/intercom/chats', times: 2 }); // the look-up, too
+  await press('Enviar mensaje');
+  await screen.findByText(/No se pudo iniciar/);
+  await press(/^Cambiar/);
+  await fireEvent.press(await screen.findByRole('button', { name: /Osvaldo Pérez/ }));
+  await press('Enviar mensaje');
+  await waitFor(() =>
+    expect(dialogs()).toContainEqual([
+      '¿Enviar este también?',
+      'Tu primer intento sí llegó: Efraín Batista: Voy bajando',
+    ]),
+  );
+});
+
 describe('a thread', () => {
   const chatWith = ({ store, people }: LocalServer, other: 'owner' | 'guard') =>
     store
