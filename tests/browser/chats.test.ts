@@ -141,8 +141,10 @@ test('a long thread opens at the newest and stays there; who reads further up is
 
   await page.mouse.move(200, 400);
   await scrolledBy(page, () => page.mouse.wheel(0, -900));
-  await page.getByText('Nosotros ponemos las mantas.').last().waitFor();
+  await page.getByText('Nosotros ponemos las mantas.').last().selectText();
+  await scrolledBy(page, () => page.mouse.wheel(0, -300));
   assert.ok(await areInOrder(page));
+  assert.equal(await page.evaluate('getSelection().toString()'), 'Nosotros ponemos las mantas.');
   const before = await placeOf(page, 'Nosotros ponemos las mantas.');
   await app.server.as('guard').post(path, { content: '¿Lo recibió?' });
   await button(page, 'Ir a los mensajes nuevos').waitFor();

@@ -51,11 +51,13 @@ interface Props<M> {
 }
 
 if (Platform.OS === 'web') {
-  // The list only positions its rows, and keeps them in the order in which they were made. Screen readers and the Tab key
-  // go through a page in the order of its elements: so browsers get the rows as they are seen.
+  // The list only positions its rows: their elements stand in the order in which they were made. Screen readers and the Tab
+  // key go by that order, so browsers get the rows as they are seen. Each message keeps a row of its own: moving elements
+  // would undo what somebody has selected in them.
   const { getRenderStack } = RecyclerViewManager.prototype;
   RecyclerViewManager.prototype.getRenderStack = function () {
-    return new Map([...getRenderStack.call(this)].sort(([, one], [, other]) => one.index - other.index));
+    const rows = [...getRenderStack.call(this).values()].sort((one, other) => one.index - other.index);
+    return new Map(rows.map((row) => [row.stableId, row]));
   };
 }
 
