@@ -1,12 +1,12 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
 
 interface Props {
-  /** For errors and the result of what the person just did. */
+  /** Interrupts what is being spoken: for errors and the result of what the person just did. */
   alert?: boolean;
-  /** Interrupts what is being spoken. */
-  urgent?: boolean;
   ref?: Ref<ViewInstance>;
+  /** Its look while there is something to say. */
+  style?: StyleProp<ViewStyle>;
   /** Nothing, or false, while there is nothing to say. */
   children: ReactNode;
 }
@@ -16,13 +16,13 @@ interface Props {
  * empty. It takes no space then. Android leaves out views that show nothing, unless they aren't `collapsable`.
  * For a single `Text` that changes, its `accessibilityLiveRegion` is enough; there, Android ignores `aria-live`.
  */
-export const LiveRegion = ({ alert, urgent, ref, children }: Props) => (
+export const LiveRegion = ({ alert, ref, style, children }: Props) => (
   <View
     ref={ref}
     role={alert ? 'alert' : undefined}
-    aria-live={urgent ? 'assertive' : 'polite'}
+    aria-live={alert ? 'assertive' : 'polite'}
     collapsable={false}
-    style={children ? styles.filled : styles.empty}
+    style={children ? [styles.filled, style] : styles.empty}
   >
     {children}
   </View>

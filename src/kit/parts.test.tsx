@@ -50,7 +50,7 @@ test('a field says that it is required and what is wrong, and hides a password a
 test('phones speak a notice when it appears: what they listen to is there before', async () => {
   await render(<Notice alert title={false} />);
   const heard = screen.root;
-  expect(heard?.props).toMatchObject({ 'aria-live': 'polite', collapsable: false });
+  expect(heard?.props).toMatchObject({ 'aria-live': 'assertive', collapsable: false });
   await screen.rerender(<Notice alert title="Ingreso registrado" />);
   expect(screen.root).toBe(heard);
   screen.getByText('Ingreso registrado');

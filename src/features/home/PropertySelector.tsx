@@ -10,6 +10,7 @@ import { toast } from '@/kit/feedback';
 import { useAction } from '@/kit/forms/useAction';
 import { Icon } from '@/kit/Icon';
 import { Sheet } from '@/kit/layout/Sheet';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
@@ -70,12 +71,14 @@ export function PropertySelector() {
             />
           );
         })}
-        {change.busy && (
-          <View style={styles.switching} aria-live="polite">
-            <ActivityIndicator size="large" color={COLORS.accent} />
-            <Text style={styles.name}>{t('propertySelector.switching')}</Text>
-          </View>
-        )}
+        <LiveRegion style={styles.switching}>
+          {change.busy && (
+            <>
+              <ActivityIndicator size="large" color={COLORS.accent} />
+              <Text style={styles.name}>{t('propertySelector.switching')}</Text>
+            </>
+          )}
+        </LiveRegion>
       </Sheet>
     </>
   );

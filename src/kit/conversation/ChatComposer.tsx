@@ -22,6 +22,7 @@ import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';
 import { KeyboardStickyView, useKeyboardIsOpen } from '../layout/keyboard';
 import { letterRoom } from '../layout/letters';
+import { LiveRegion } from '../LiveRegion';
 import { ComposerFile } from './ComposerFile';
 
 /** The most files with one message. The composer itself doesn't check it. */
@@ -83,9 +84,7 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
               ))}
             </ScrollView>
           )}
-          <View aria-live="polite" collapsable={false}>
-            {!!note && <Text style={styles.note}>{note}</Text>}
-          </View>
+          <LiveRegion>{!!note && <Text style={styles.note}>{note}</Text>}</LiveRegion>
           <View style={[styles.row, { paddingBottom: 12 + inset }]}>
             {before}
             {onAttach && (

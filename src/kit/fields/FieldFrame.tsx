@@ -12,6 +12,7 @@ import {
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { TouchMargin } from '../layout/TouchMargin';
+import { LiveRegion } from '../LiveRegion';
 
 export { limitKey } from './pickerValues';
 
@@ -84,15 +85,11 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
   );
 }
 
-/**
- * Screen readers speak an error when it appears, but only if this view was there before. Android leaves out views that
- * show nothing, unless they aren't `collapsable`.
- */
+/** Keep it mounted while there is no error: screen readers speak one when it appears. */
 export const FieldError = ({ error, note }: { error?: string | null; note?: string }) => (
-  <View aria-live="polite" collapsable={false}>
-    {!!error && <Text style={styles.error}>{error}</Text>}
-    {!!note && !error && <Text style={styles.help}>{note}</Text>}
-  </View>
+  <LiveRegion>
+    {error ? <Text style={styles.error}>{error}</Text> : !!note && <Text style={styles.help}>{note}</Text>}
+  </LiveRegion>
 );
 
 /** An error moves everything below it. It waits for this many ms, until the press that left the field has ended. */

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { SPACING, TEXTS } from '@/config/theme';
 import { Button } from '../Button';
+import { LiveRegion } from '../LiveRegion';
 
 interface Props {
   text: string;
@@ -12,14 +13,14 @@ interface Props {
 
 /** Shown below files: says that one was removed, with a button that puts it back. */
 export const UndoRemoval = ({ text, undoLabel, disabled, onUndo }: Props) => (
-  <View aria-live="polite" collapsable={false}>
+  <LiveRegion>
     {onUndo && (
       <View style={styles.row}>
         <Text style={styles.text}>{text}</Text>
         <Button title={undoLabel} icon="undo-2" variant="text" size="small" disabled={disabled} onPress={onUndo} />
       </View>
     )}
-  </View>
+  </LiveRegion>
 );
 
 const styles = StyleSheet.create({

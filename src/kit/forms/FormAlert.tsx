@@ -17,7 +17,7 @@ export function FormAlert({ message, style, testID }: Props) {
     if (message && place.current) show(place.current); // it may be scrolled away, or behind the keyboard
   }, [message]);
   return (
-    <LiveRegion ref={place} alert urgent>
+    <LiveRegion ref={place} alert>
       {!!message && <Notice tone="danger" text={message} style={style} testID={testID} />}
     </LiveRegion>
   );

@@ -7,6 +7,7 @@ import { Icon, type IconName } from '../Icon';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
 import { CLOSED_BY_SCROLLING, KeyboardAwareScrollView } from '../layout/keyboard';
+import { LiveRegion } from '../LiveRegion';
 import { pullToRefresh } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import {
@@ -169,10 +170,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
             <StaleBanner load={load} style={styles.banner} />
             {/* Always rendered: a field in it keeps its focus whatever changes around it. */}
             <View style={!!header && styles.header}>{header}</View>
-            {/* Always rendered too, or screen readers wouldn't tell that a search finds nothing. */}
-            <View aria-live="polite" collapsable={false}>
-              {!rows.length && inPlaceOfRows()}
-            </View>
+            <LiveRegion>{!rows.length && inPlaceOfRows()}</LiveRegion>
           </View>
         }
         ListFooterComponent={

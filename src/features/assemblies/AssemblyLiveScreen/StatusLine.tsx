@@ -19,9 +19,11 @@ export function StatusLine({ assembly }: { assembly: Assembly }) {
         {t('live.headerSubtitle', { type: wordFor('type', type), convocation: wordFor('convocation', convocation) })}
       </Text>
       {status === 'IN_PROGRESS' ? (
-        <View aria-live="polite" style={styles.live}>
+        <View style={styles.live}>
           <View style={[styles.dot, { backgroundColor: color }]} />
-          <Text style={[styles.liveText, { color }]}>{t(isConnected ? 'live.connected' : 'live.reconnecting')}</Text>
+          <Text accessibilityLiveRegion="polite" style={[styles.liveText, { color }]}>
+            {t(isConnected ? 'live.connected' : 'live.reconnecting')}
+          </Text>
         </View>
       ) : (
         <Badge size="small" {...getStatusBadge('assembly', status)} />

@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { Icon } from '@/kit/Icon';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { Notice } from '@/kit/Notice';
 import { ProgressBar } from '@/kit/ProgressBar';
 import { RuleLine } from './RuleLine';
@@ -25,20 +26,21 @@ export function ResultsCard({ results, isFinal, onBreakdown }: Props) {
   const longest = Math.max(1, ...options.map(({ percentage }) => percentage));
   return (
     <Card gap={SPACING.lg}>
-      {isFinal ? (
-        <View aria-live="polite" style={styles.verdict}>
-          <Icon
-            name={isApproved ? 'circle-check' : 'circle-x'}
-            size={28}
-            color={isApproved ? COLORS.success : COLORS.danger}
-          />
-          <Text style={[styles.verdictText, { color: isApproved ? COLORS.success : COLORS.danger }]}>
-            {t(isApproved ? 'poll.approved' : 'poll.rejected')}
-          </Text>
-        </View>
-      ) : (
-        <Notice tone="warning" icon="chart-column" title={t('poll.partial')} text={t('poll.partialHint')} />
-      )}
+      <LiveRegion style={styles.verdict}>
+        {isFinal && (
+          <>
+            <Icon
+              name={isApproved ? 'circle-check' : 'circle-x'}
+              size={28}
+              color={isApproved ? COLORS.success : COLORS.danger}
+            />
+            <Text style={[styles.verdictText, { color: isApproved ? COLORS.success : COLORS.danger }]}>
+              {t(isApproved ? 'poll.approved' : 'poll.rejected')}
+            </Text>
+          </>
+        )}
+      </LiveRegion>
+      {!isFinal && <Notice tone="warning" icon="chart-column" title={t('poll.partial')} text={t('poll.partialHint')} />}
       <View style={styles.figures}>
         <Text style={styles.figure}>
           {t('poll.votesEligible', { votes: t('poll.votes', { count: totalVotes }), eligible: totalEligible })}

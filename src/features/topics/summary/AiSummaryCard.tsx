@@ -6,6 +6,7 @@ import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import { IconButton } from '@/kit/IconButton';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { Skeleton } from '@/kit/loading/Skeleton';
 import { Digest } from './Digest';
 import { useSummary, type FetchSummary } from './useSummary';
@@ -50,11 +51,10 @@ export function AiSummaryCard({ fetch, onPressItem }: Props) {
           />
         </View>
         {stale && summary && <Badge text={t('aiSummary.stale')} variant="warning" size="small" />}
-        {/* Always rendered: screen readers only announce what appears in a region that was there before. */}
-        <View aria-live="polite" collapsable={false}>
+        <LiveRegion>
           {busy && <Text style={[styles.text, styles.news]}>{t('aiSummary.analyzing')}</Text>}
           {!!error && <Text style={[styles.text, styles.news, styles.error]}>{error}</Text>}
-        </View>
+        </LiveRegion>
       </View>
       {loading && (
         <View style={styles.bars}>

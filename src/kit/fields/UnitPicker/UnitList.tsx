@@ -4,6 +4,7 @@ import type { Unit } from '@/api/records';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { CLOSED_BY_SCROLLING } from '../../layout/keyboard';
+import { LiveRegion } from '../../LiveRegion';
 import { useLatest } from '../../useLatest';
 import { filterSortedUnits, sortUnits } from '../../values/units';
 import { SearchField } from '../SearchField';
@@ -93,10 +94,9 @@ export function UnitList({ units, multiple, ids, reached, chips, labelOf, onPres
           ))}
         </ScrollView>
       )}
-      {/* Screen readers speak the limit only if this view was there before it was reached. */}
-      <View aria-live="polite" collapsable={false} style={!reached && styles.silent}>
+      <LiveRegion>
         {!!reached && <Text style={styles.reached}>{t('unitPicker.maxReached', { max: reached })}</Text>}
-      </View>
+      </LiveRegion>
       <FlatList
         // Each search starts at the top, and renders one screen of rows instead of all that were scrolled to before.
         key={query}
@@ -140,7 +140,6 @@ const styles = StyleSheet.create({
   selected: { ...TYPOGRAPHY.caption, color: COLORS.accentLight },
   strip: { flexGrow: 0, flexShrink: 0, marginBottom: SPACING.sm },
   chips: { gap: SPACING.sm },
-  silent: { position: 'absolute' }, // an empty element would add a gap
   reached: { ...TYPOGRAPHY.caption, color: COLORS.warning, marginBottom: SPACING.sm },
   list: { flex: 1 },
   empty: { padding: SPACING.xl, gap: SPACING.xs },

@@ -10,6 +10,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Icon } from '@/kit/Icon';
 import { lineLimit } from '@/kit/layout/letters';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { Notice } from '@/kit/Notice';
 import { yearFromFileName } from './year';
 
@@ -77,11 +78,11 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
         maxLength={4}
         required
       />
-      <Notice
-        tone="warning"
-        alert
-        text={!!detected && !!typed && typed !== detected && t('financialStatements.yearDiffers', { typed, detected })}
-      />
+      <LiveRegion>
+        {!!detected && !!typed && typed !== detected && (
+          <Notice tone="warning" text={t('financialStatements.yearDiffers', { typed, detected })} />
+        )}
+      </LiveRegion>
       <Button
         title={t('financialStatements.processFile', { year: typed || '' }).trim()}
         accessibilityLabel={form.busy ? t('financialStatements.processing') : undefined}

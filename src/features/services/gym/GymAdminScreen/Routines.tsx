@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import type { GymRoutine } from '@/api/gym';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { EmptyState } from '@/kit/loading/states';
 import { Notice } from '@/kit/Notice';
 import type { SetGym } from './fetchAll';
@@ -34,13 +35,13 @@ export function Routines({ routines, form, generation, setGym }: Props) {
         disabled={!!progress}
         onPress={generation.start}
       />
-      <View aria-live="polite" collapsable={false}>
+      <LiveRegion>
         {progress ? (
           <Notice tone="info" icon="loader" text={t('admin.generating', progress)} />
         ) : (
           <Text style={styles.hint}>{t('admin.generateHint')}</Text>
         )}
-      </View>
+      </LiveRegion>
       <MadeRoutines routines={routines} setGym={setGym} />
       {!routines.length && !progress && (
         <EmptyState icon="sparkles" title={t('admin.noRoutinesTitle')} message={t('admin.noRoutines')} />

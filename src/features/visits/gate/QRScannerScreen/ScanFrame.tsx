@@ -2,15 +2,16 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { ScanFrame as Frame } from '@/kit/codes/ScanFrame';
+import { LiveRegion } from '@/kit/LiveRegion';
 
 export function ScanFrame({ processing }: { processing: boolean }) {
   const { t } = useTranslation('security');
   return (
     <View style={styles.middle}>
       <Frame size={280}>
-        <View role="status" aria-live="polite" collapsable={false} style={processing && styles.processing}>
+        <LiveRegion style={styles.processing}>
           {processing && <Text style={styles.text}>{t('scanner.processing')}</Text>}
-        </View>
+        </LiveRegion>
       </Frame>
     </View>
   );
