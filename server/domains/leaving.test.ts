@@ -192,6 +192,18 @@ describe('a flat’s next owner', () => {
     expect(await toldTo('newcomer')).toEqual([]);
   });
 
+  test('takes nothing of it along to another unit, even while those whose it is are switched off', async () => {
+    const hall = requestOf('owner');
+    const { unitId } = hall;
+    server.clock.move(60_000);
+    moveIn(unitId!);
+    moveIn(server.units['A-1B']._id);
+    await remove('owner');
+    server.store.places.find((place) => place.userId === idOf('resident'))!.status = 'INACTIVE';
+    await as('admin').patch(`/users/${idOf('newcomer')}`, { unitIds: [server.units['A-1B']._id] });
+    expect(hall).toMatchObject({ unitId, status: 'PENDING' });
+  });
+
   test('gets what the administration booked for the unit', async () => {
     const unitId = server.units['A-5A']._id;
     const [{ spaceId, startTime, endTime }] = ahead('neighbor');

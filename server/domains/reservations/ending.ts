@@ -1,14 +1,16 @@
-import type { Person, Store, Tools } from '../../domain';
+import { heldSince, type Person, type Place, type Store, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { reservationTable, sharedSince, type StoredReservation } from './records';
 
-/** The people of a reservation's unit whose it is, too; also whoever made it and has come back since. */
-export function householdOf(store: Store, booking: StoredReservation): Person[] {
-  const { unitId, bookedBy } = booking;
-  if (!unitId) return [];
-  const back = store.membersOf(unitId).filter(({ _id }) => _id === bookedBy);
-  return [...store.membersOf(unitId, sharedSince(booking)), ...back];
-}
+/** Whether a place makes a reservation of its unit its holder's, too. It does for whoever made it and has come back. */
+export const hasPart = (place: Place, booking: StoredReservation) =>
+  place.unitId === booking.unitId && (place.userId === booking.bookedBy || heldSince(place) <= sharedSince(booking));
+
+/** The people of a reservation's unit whose it is, too. */
+export const householdOf = (store: Store, booking: StoredReservation): Person[] =>
+  store
+    .membersOf(booking.unitId ?? '')
+    .filter(({ _id }) => store.placesOf(_id).some((place) => hasPart(place, booking)));
 
 /** Whom to notify about a reservation: its person, or its household while it has none. */
 export const holderOf = (store: Store, booking: StoredReservation) => ({

@@ -1,6 +1,6 @@
 import type { Person, Place, Tools } from '../../domain';
 import { otherHomes } from '../places';
-import { bookingName, cancelBooking, householdOf } from './ending';
+import { bookingName, cancelBooking, hasPart, householdOf } from './ending';
 import { isHeld, reservationTable } from './records';
 
 /**
@@ -37,7 +37,7 @@ export function leaveBookings(tools: Pick<Tools, 'store' | 'clock' | 'notify'>, 
 
     if (booking.unitId !== unitId) continue;
     const heirs = householdOf(store, booking);
-    const wasTheirs = booking.userId === userId || (bookedBy && !heirs.length);
+    const wasTheirs = booking.userId === userId || (bookedBy && hasPart(place, booking) && !heirs.length);
     if (!wasTheirs) continue;
     if (atHome) Object.assign(booking, atHome);
     else if (event || !heirs.length) {
