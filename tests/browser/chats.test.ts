@@ -208,6 +208,8 @@ test('what was written stays until it was sent, and arrives once', async () => {
   await button(page, 'Enviar mensaje').waitFor();
   assert.equal(await field(page).inputValue(), 'y dos');
   await page.goBack();
+  await page.waitForFunction(() => document.activeElement!.ariaLabel?.startsWith('Efraín Batista'));
+  assert.equal(await page.locator(':focus-visible').count(), 0); // only the keyboard's focus has a frame
   await button(page, /^Efraín Batista/).click();
   await page.waitForFunction(() => document.querySelector('textarea')?.value === 'y dos');
   assert.equal(timesWritten('Uno'), 1);
