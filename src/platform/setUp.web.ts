@@ -63,20 +63,14 @@ function pressByKey() {
 }
 
 /**
- * Buttons are disabled while their press is at work, and browsers take the focus away from what is disabled. So a button
- * that has the focus keeps it, and is disabled for the browser once the person has moved on. Until then, it is so for
- * screen readers and for react-native-web, which ignores its presses.
+ * Buttons are disabled while their press is at work, and browsers take the focus away from what is disabled. So they
+ * aren't told: it is `aria-disabled` for screen readers, and react-native-web ignores its presses.
  */
 function keepFocusOnButtons() {
   const { setAttribute } = Element.prototype;
   HTMLButtonElement.prototype.setAttribute = function (name, value) {
-    if (name !== 'disabled' || this !== document.activeElement) setAttribute.call(this, name, value);
+    if (name !== 'disabled') setAttribute.call(this, name, value);
   };
-  window.addEventListener('focusout', ({ target }) => {
-    const control = target as Element;
-    if (control === document.activeElement) return; // only the window has lost the focus
-    if (control.matches('button[aria-disabled=true]')) setAttribute.call(control, 'disabled', '');
-  });
   // A key that is held down would press again as soon as the first press has done its work.
   const endRepeats = (event: KeyboardEvent) => {
     if (event.repeat && event.key === 'Enter' && (event.target as Element).matches('button')) event.preventDefault();
