@@ -12,6 +12,7 @@ import { Card } from '../Card';
 import { Heading } from '../Heading';
 import { Icon, renderIcon, type IconSource } from '../Icon';
 import { useAppReturn, useIsInFront } from '../layout/focus';
+import { LiveRegion } from '../LiveRegion';
 import { useLatest } from '../useLatest';
 
 type CodeType = 'qr' | 'pdf417' | 'code128' | 'code39' | 'datamatrix';
@@ -158,11 +159,9 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
             {renderIcon(access.icon ?? 'camera', COLORS.accent, 40)}
             <Heading style={styles.title}>{access.title}</Heading>
             <Text style={styles.text}>{access.message}</Text>
-            {refused && Platform.OS === 'web' && (
-              <Text accessibilityLiveRegion="polite" style={styles.text}>
-                {t('camera.blocked')}
-              </Text>
-            )}
+            <LiveRegion>
+              {refused && Platform.OS === 'web' && <Text style={styles.text}>{t('camera.blocked')}</Text>}
+            </LiveRegion>
             <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
             {refused && access.onAction && (
               <Button
@@ -181,14 +180,16 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
   const works = found && !problem;
   return (
     <View style={[styles.place, style]}>
-      {!works && (
-        <View style={[StyleSheet.absoluteFill, styles.centred]}>
-          <Icon name={problem ? problem.icon : 'camera-off'} size={48} color={COLORS.textSecondary} />
-          <Text accessibilityLiveRegion="polite" style={styles.text}>
-            {problem ? text(problem.text) : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
-          </Text>
-        </View>
-      )}
+      <LiveRegion style={[StyleSheet.absoluteFill, styles.centred]}>
+        {!works && (
+          <>
+            <Icon name={problem ? problem.icon : 'camera-off'} size={48} color={COLORS.textSecondary} />
+            <Text style={styles.text}>
+              {problem ? text(problem.text) : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
+            </Text>
+          </>
+        )}
+      </LiveRegion>
       {works && inFront && (
         <CameraView
           style={StyleSheet.absoluteFill}

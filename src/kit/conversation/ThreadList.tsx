@@ -125,7 +125,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
                 {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
               </View>
             )}
-            maxItemsInRecyclePool={Platform.OS === 'web' ? 0 : undefined} // no old rows beyond those not rendered yet
+            maxItemsInRecyclePool={Platform.OS === 'web' ? 0 : undefined} // or rows left far behind would still be read
             renderScrollComponent={ThreadScroller}
             maintainVisibleContentPosition={{
               startRenderingFromBottom: !opensAtTop,
