@@ -10,6 +10,7 @@ import { Icon, renderIcon, type IconName, type IconSource } from '../Icon';
 import { useOwnScreen } from '../layout/focus';
 import { letterRoom } from '../layout/letters';
 import { hasKeyboard, takeFreeFocus } from '../layout/scrolling';
+import { LiveRegion } from '../LiveRegion';
 import { isBuildingOff, serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
 import { formatLastUpdated } from './lastUpdated';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
@@ -159,18 +160,20 @@ interface StaleProps extends Pick<FailureProps, 'message' | 'style'> {
 }
 
 /** That banner for a load: appears if its data is shown but the latest reload has failed. */
-export const StaleBanner = ({ load, message, style }: StaleProps) =>
-  load.loaded &&
-  load.error && (
-    <ErrorBanner
-      error={load.error}
-      message={message}
-      lastUpdated={load.lastUpdated}
-      retrying={load.loading}
-      onRetry={load.reload}
-      style={style}
-    />
-  );
+export const StaleBanner = ({ load, message, style }: StaleProps) => (
+  <LiveRegion>
+    {load.loaded && load.error && (
+      <ErrorBanner
+        error={load.error}
+        message={message}
+        lastUpdated={load.lastUpdated}
+        retrying={load.loading}
+        onRetry={load.reload}
+        style={style}
+      />
+    )}
+  </LiveRegion>
+);
 
 const Circle = ({ color, children }: { color: string; children: ReactNode }) => (
   <View style={[styles.circle, { backgroundColor: color }]}>{children}</View>
