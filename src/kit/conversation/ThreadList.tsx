@@ -139,8 +139,6 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
               if (content > 0 && content < height) setNear(true);
             }}
             scrollEventThrottle={100}
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
             ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
             ListFooterComponent={footer ? <View style={styles.column}>{footer}</View> : null}
             ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
@@ -167,6 +165,8 @@ export function ThreadScroller({ ref, onScroll, ...props }: ScrollViewProps & { 
   return (
     <KeyboardChatScrollView
       ref={ref}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
       {...props}
       // Browsers may report the end of a scroll when the page is already beneath another, and has no size.
       onScroll={(event) => void (event.nativeEvent.layoutMeasurement.height && onScroll?.(event))}
