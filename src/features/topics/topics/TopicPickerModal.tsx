@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n/text';
 import { SearchField } from '@/kit/fields/SearchField';
 import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { IconLine } from '@/kit/IconLine';
+import { CLOSED_BY_SCROLLING } from '@/kit/layout/keyboard';
 import { lineLimit } from '@/kit/layout/letters';
 import { CardDialog } from '@/kit/layout/Sheet';
 import { useSearch } from '@/kit/lists/search';
@@ -63,6 +64,7 @@ function Topics({ onSelect, excludeTopicId, showsClosed, onShowClosed }: TopicsP
             <TopicRow topic={item} isCurrent={item._id === excludeTopicId} onPress={() => onSelect(item)} />
           )}
           keyboardShouldPersistTaps="handled"
+          keyboardDismissMode={CLOSED_BY_SCROLLING}
           style={styles.list}
           contentContainerStyle={styles.rows}
           ListEmptyComponent={
