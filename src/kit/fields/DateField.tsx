@@ -22,7 +22,7 @@ export const DateField = memo(function DateField({ minDate, maxDate, placeholder
       min={limitKey(minDate)}
       max={limitKey(maxDate)}
       // In two lines, the day and its month stay together.
-      shown={day.replace(/(, )| (?!\d{4}$)/g, (_, comma) => comma ?? '\u00a0') || invitation}
+      shown={day.replace(/ (?=\S+( \d{4})?$)/, '\u00a0') || invitation}
       spokenValue={day || invitation}
     />
   );
