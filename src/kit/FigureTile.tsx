@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp,
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
-import { lineLimit } from './layout/letters';
+import { lineLimit, wordRoom } from './layout/letters';
 import { TileGrid } from './layout/TileGrid';
 import { useIsTight } from './layout/useIsTight';
 import { spokenHint, spokenPressed } from './spokenHint';
@@ -57,32 +57,40 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
   );
 }
 
-/** A grid of figure tiles, two to four in a row depending on the window's width. */
+/**
+ * A grid of figure tiles, two to four in a row depending on the window's width; below each other if large letters leave
+ * no room for the longest word.
+ */
 export function FigureTiles({ tiles }: { tiles: Omit<Props, 'style'>[] }) {
   const { width } = useWindowDimensions();
-  const gap = useIsTight() ? SPACING.xs : SPACING.sm;
+  const half = (width - 2 * SPACING.lg - SPACING.sm) / 2 - 2 * PADDING;
+  const longestWord = Math.max(...tiles.map(({ label }) => wordRoom(label, styles.label.fontSize)));
+  const columns = width >= 900 ? 4 : width >= 560 ? 3 : half < longestWord ? 1 : 2;
   return (
-    <TileGrid columns={width >= 900 ? 4 : width >= 560 ? 3 : 2} gap={gap}>
+    <TileGrid columns={columns} gap={SPACING.sm}>
       {tiles.map((tile) => (
-        <FigureTile key={tile.label} {...tile} style={styles.cell} />
+        <FigureTile key={tile.label} {...tile} style={columns === 1 ? styles.line : styles.cell} />
       ))}
     </TileGrid>
   );
 }
 
+const PADDING = 10;
+
 const styles = StyleSheet.create({
   cell: { flexGrow: 1 },
+  line: { flexDirection: 'row', alignItems: 'center' },
   tile: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    padding: 10,
+    padding: PADDING,
     borderRadius: RADIUS.md,
     borderWidth: 1,
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
-  stacked: { flexDirection: 'column', alignItems: 'stretch', padding: 6 }, // "Announcements" has just enough room
+  stacked: { flexDirection: 'column', alignItems: 'stretch' },
   lit: { backgroundColor: COLORS.surfaceLight },
   selected: { borderColor: COLORS.accent },
   texts: { flexGrow: 1, flexShrink: 1 },
