@@ -6,7 +6,7 @@ import { Badge } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
 import { Icon } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
-import { letterRoom } from '@/kit/layout/letters';
+import { letterRoom, wordRoom } from '@/kit/layout/letters';
 import type { Stop } from '../round';
 
 interface Props {
@@ -32,7 +32,7 @@ export function StopCard({ stop: { name, point, scan }, isPending }: Props) {
           <Icon name={waits ? 'cloud-off' : 'circle'} size={24} color={waits ? COLORS.warning : COLORS.textSecondary} />
         )}
         <View style={styles.stop}>
-          <View style={[styles.texts, { flexBasis: letterRoom(100) }]}>
+          <View style={[styles.texts, { flexBasis: Math.max(letterRoom(100), wordRoom(name, styles.name.fontSize)) }]}>
             <Text style={[styles.name, !!scan && styles.struck]}>{name}</Text>
             <IconLine icon="map-pin">{point?.location}</IconLine>
           </View>
