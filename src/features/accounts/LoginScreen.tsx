@@ -79,7 +79,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         <Heading>{t('login.welcome')}</Heading>
         <Text style={styles.quiet}>{t('login.instruction')}</Text>
       </View>
-      <Notice alert tone="info" text={whyEnded} testID="login-ended" />
+      {!!whyEnded && <Notice alert tone="info" text={whyEnded} testID="login-ended" />}
 
       <Input
         {...FIELDS.username}
