@@ -30,10 +30,27 @@ let memoryToken: string | null = null;
 let everSet = false;
 let onUnauthorized: ((why?: string) => void) | null = null;
 
+let signIns = 0;
+let sessions = 0;
+
 /** Sets the session's token. From then on the stored one is never read in this run, not even after a sign-out. */
 export function setInMemoryToken(token?: string | null) {
-  memoryToken = token || null;
+  const next = token || null;
+  if (next && !memoryToken) signIns += 1;
+  if (next !== memoryToken) sessions += 1;
+  memoryToken = next;
   if (memoryToken) everSet = true;
+}
+
+/** For work that goes on after an answer has come, or hasn't: its next request would be sent with the present token. */
+export function watchSession() {
+  const [then, since, wasSignedIn] = [sessions, signIns, !!memoryToken];
+  return {
+    /** False once somebody has signed in or out, or chosen another building. */
+    isSame: () => sessions === then,
+    /** Whether the person has signed out, and somebody has signed in after them. */
+    isOthers: () => wasSignedIn && signIns !== since,
+  };
 }
 
 /** The callback runs when the server has ended the session (401), with the server's message. */

@@ -1,3 +1,4 @@
+import { watchSession } from '@/api/client';
 import { fallBackTo, logSlip } from '@/config/log';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 
@@ -39,13 +40,14 @@ export const afterLostAnswer =
 
 /**
  * For the `catch` of a request that does the same twice as once: sends it again if no answer came at all. An action that
- * is `repeatable` does this by itself.
+ * is `repeatable` does this by itself. Whoever has signed in meanwhile isn't made to do it.
  */
-export const onceMore =
-  <R>(send: () => Promise<R>) =>
-  async (failure: unknown): Promise<R> => {
-    if (toAsyncDataError(failure).kind !== 'network') throw failure;
+export const onceMore = <R>(send: () => Promise<R>) => {
+  const session = watchSession();
+  return async (failure: unknown): Promise<R> => {
+    if (toAsyncDataError(failure).kind !== 'network' || !session.isSame()) throw failure;
     const second = await briefly(send().then((result) => ({ result })));
     if (!second) throw failure;
     return second.result;
   };
+};

@@ -3,6 +3,7 @@ import { Alert, Text } from 'react-native';
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { setInMemoryToken } from '@/api/client';
 import { initI18n } from '@/i18n/i18n';
 import { Button } from '../Button';
 import { toast, ToastProvider } from '../feedback';
@@ -246,16 +247,26 @@ test('what may be repeated is sent once more if no answer came, and its second a
   const answers = async () => ({ record: { name: 'Guardado' } });
   const isCutOff = () => Promise.reject(new Error('Network Error'));
   const refuses = () => Promise.reject({ response: { status: 409, data: { message: 'Ya está cerrado' } } });
+  const cutOffAfter = (change: () => void) => () => Promise.resolve().then(change).then(isCutOff);
+  const choosesBuilding = cutOffAfter(() => setInMemoryToken('Ana, elsewhere'));
+  const makesRoom = cutOffAfter(() => {
+    setInMemoryToken(null);
+    setInMemoryToken('Eva');
+  });
+  setInMemoryToken('Ana');
   for (const [ways, said] of [
     [[isCutOff, answers], 'Guardado'],
     [[isCutOff, refuses], 'Ya está cerrado'],
     [[isCutOff, isCutOff], 'No se guardó. Revisa tu conexión.'],
     [[refuses], 'Ya está cerrado'],
+    // Sent once more, it would be done in the other building, or to the next person.
+    [[choosesBuilding], 'No se guardó. Revisa tu conexión.'],
+    [[makesRoom]],
   ] as const) {
     jest.clearAllMocks();
     ways.forEach((way) => attempts.mockImplementationOnce(way));
     await fireEvent.press(screen.getByText('Enviar'));
-    expect(told.flatMap(({ mock }) => mock.calls)).toEqual([[said]]);
+    expect(told.flatMap(({ mock }) => mock.calls)).toEqual(said ? [[said]] : []);
     expect(attempts).toHaveBeenCalledTimes(ways.length);
   }
 });

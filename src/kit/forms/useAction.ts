@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
+import { watchSession } from '@/api/client';
 import { logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
 import { confirm, showMessage, takeBackToast, toast } from '../feedback';
@@ -141,6 +142,7 @@ export function useAction<Args extends unknown[], R>(
         takeBackToast(told.current.get(key)); // it might still be there when this attempt has succeeded
         setBusyKeys([...running.current]);
         const { work } = latest.current;
+        const session = watchSession();
         // The same `work` as before: if the screen was rendered anew meanwhile, another one might turn a switch back.
         const again = async () => {
           unanswered.current.add(key);
@@ -152,10 +154,11 @@ export function useAction<Args extends unknown[], R>(
           const first = (async () => work(...args))();
           result = await (repeatable ? first.catch(onceMore(again)) : first);
         } catch (failure) {
-          if (failure instanceof ThoughtBetter) return;
+          if (failure instanceof ThoughtBetter || session.isOthers()) return;
           setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
           return await tell(failure, args);
         }
+        if (session.isOthers()) return; // it's none of their business, and `done` may send more
         unanswered.current.delete(key);
         const { success, successElsewhere = success, done, whenInFront } = latest.current;
         // The server has done it: an error from here on, as over an incomplete response, mustn't look like a failure.
