@@ -8,7 +8,7 @@ import type { FilePart } from '@/api/multipart';
 export interface Draft {
   text: string;
   files: readonly FilePart[];
-  /** How often its text or files were changed. */
+  /** How often its text or files were changed; a blank at the end, which isn't sent, doesn't count. */
   edits: number;
   sending: boolean;
   /** How much of the text is being sent. Whoever deletes that meanwhile, and types something else, keeps all of it. */
@@ -28,8 +28,8 @@ const draftOf = (key: string) => drafts.get(key) ?? EMPTY;
 export function changeDraft(key: string, edit: (was: Draft) => Partial<Draft>) {
   const was = draftOf(key);
   const changes = edit(was);
-  const edits = was.edits + Number('text' in changes || 'files' in changes);
-  const now = { ...was, ...changes, edits };
+  const now = { ...was, ...changes };
+  if (now.text.trim() !== was.text.trim() || now.files !== was.files) now.edits += 1;
   drafts.set(key, now.text.startsWith(now.leaving) ? now : { ...now, leaving: '' });
   listeners.forEach((tell) => tell());
 }

@@ -153,6 +153,22 @@ describe('a thread', () => {
     return { server, chatId };
   }
 
+  test('gets a message once, though its answer got lost and a blank was added', async () => {
+    const { server, chatId } = await open();
+    await write('Voy bajando');
+    server.faults.set({ mode: 'lost', path: '/intercom', times: 2 }); // the look-up, too
+    await press('Enviar mensaje');
+    await screen.findByText(/No se pudo enviar el mensaje/);
+    await write('Voy bajando ');
+    await press('Enviar mensaje');
+    await waitFor(() => expect(screen.getByLabelText('Escribe un mensaje...').props.value).toBe(''));
+    const sent = server.store
+      .table(chatTable)
+      .get(chatId)!
+      .messages.filter(({ content }) => content === 'Voy bajando');
+    expect(sent).toHaveLength(1);
+  });
+
   test('can be reported, the neighbour blocked, and the conversation closed', async () => {
     sayYes();
     const { server, chatId } = await open();
