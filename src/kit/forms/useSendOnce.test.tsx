@@ -175,7 +175,9 @@ test.each([
   const [, told] = await Promise.all(ends);
   expect(told).toEqual(outcome === 'no' ? 'no' : bookings[1]);
   if (outcome === 'no') expect(await second({ name: 'Salón' })).toBe('no');
-  expect([names(), asked]).toEqual([['Sauna', 'Salón'], outcome === 'no' ? [QUESTION, QUESTION] : []]);
+  const fourth = await openForm();
+  await fourth({ name: 'Cancha' }); // the first one had its answer: nobody else is asked about it
+  expect([names(), asked]).toEqual([['Sauna', 'Salón', 'Cancha'], outcome === 'no' ? [QUESTION, QUESTION] : []]);
 });
 
 test('what never arrived isn’t taken for what was sent after it', async () => {

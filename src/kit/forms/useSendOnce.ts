@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+import { watchSession } from '@/api/client';
 import { idOf } from '@/api/refs';
 import { text } from '@/i18n/text';
 import { useAuth } from '@/session/session';
@@ -76,6 +78,8 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
   const { user } = useAuth();
   /** The last request of this form that got no answer. */
   const ownRef = useOwnTry<Try<Fields, R>>(options.kind);
+  /** What this form was told has arrived: after a no, the next press asks again. */
+  const toldRef = useRef<Try<Fields, R>>(undefined);
 
   return (fields: Fields): Promise<R | undefined> => {
     const { send, recordIn, list, isSame, madeAt, correct, nameOf, about } = options;
@@ -102,10 +106,11 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
     };
 
     const work = async () => {
+      const session = watchSession();
       await twin?.[1].end;
       const latest = await tries.latest();
       const isOpen = latest && !underWay.has(latest) && Date.now() < latest.began + triedFor;
-      const last = isOpen ? latest : twin?.[0];
+      const last = isOpen ? latest : (twin?.[0] ?? toldRef.current);
       const own = thing ? last : ownRef.current;
       const done = (record?: R) => {
         if (record) knowRecord((current.record = record));
@@ -129,10 +134,11 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       }
       const arrived = sought.find(({ record }) => record);
       if (arrived && nameOf) {
-        tries.keep(arrived); // after a no, the next press asks again
+        toldRef.current = arrived;
         if (!(await isAnother(nameOf(arrived.record!)))) throw new ThoughtBetter();
-        ownRef.current = undefined;
+        ownRef.current = toldRef.current = undefined;
       }
+      if (!session.isSame()) throw new Error('It would be sent in the name of another person or building');
 
       tries.keep(current);
       try {
