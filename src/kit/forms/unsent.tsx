@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useRef, useState, type ReactNode, type RefObject } from 'react';
 import { NavigationRouteContext } from '@react-navigation/native';
+import { isSame } from './formParts';
 import { ThoughtBetter } from './useAction';
 
 /** Each form's last request without an answer, by the kind of what it sends. */
@@ -49,19 +50,25 @@ export function useOwnTry<T>(kind: string): RefObject<T | undefined> {
 
 let begun = 0;
 
-/** Keeps a form's values if its page was left and sending them fails. They come back once. */
-export function useUnsent<V extends object>(isNew: boolean) {
+/**
+ * Keeps a form's values if its page was left and sending them fails. They come back once. Another form on the page has
+ * other fields than `start`.
+ */
+export function useUnsent<V extends object>(isNew: boolean, start: V) {
   const { store, purpose, page } = usePage();
-  const [values] = useState(() => (isNew ? (store?.unsent.get(purpose)?.values as V | undefined) : undefined));
+  const [values] = useState(() => {
+    const kept = isNew ? store?.unsent.get(purpose)?.values : undefined;
+    return kept && isSame(Object.keys(kept), Object.keys(start)) ? (kept as V) : undefined;
+  });
   const isOpen = useRef(false);
   const isStored = useRef(!isNew);
   useEffect(() => {
     isOpen.current = true;
-    if (!isStored.current) store?.unsent.delete(purpose);
+    if (values) store?.unsent.delete(purpose);
     return () => {
       isOpen.current = false;
     };
-  }, [store, purpose]);
+  }, [store, purpose, values]);
 
   return {
     values,

@@ -43,7 +43,7 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   /** The question before the screen is left with unsaved changes; false asks nothing. */
   leave?: LeaveQuestion | false;
   /**
-   * Set this for a sheet, or a form that is filled in anew each time. Otherwise, what makes something new comes back if
+   * Set this for a dialog, a sheet, or a form that is filled in anew each time. Otherwise, what makes something new comes back if
    * its page was left while it was being sent, and that has failed.
    */
   forgetful?: true;
@@ -227,10 +227,10 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
   const { record, reread, together, apart, check, incomplete, send, failure, done, leave, changed, ...rest } = options;
   const { forgetful, ...action } = rest;
   const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
-  const unsent = useUnsent<V>(!record && !forgetful && leave !== false);
+  const [opened] = useState(() => formOf(record as T));
+  const unsent = useUnsent(!record && !forgetful, opened);
   const [state, setState] = useState(() => {
-    const first = formOf(record as T);
-    return { record: record as T, first, values: unsent.values ?? first, shown: new Map() as Shown };
+    return { record: record as T, first: opened, values: unsent.values ?? opened, shown: new Map() as Shown };
   });
   /** Invalid fields, the topmost of which gets the focus as soon as the form can be edited again. */
   const [wanted, goToFirstOf] = useState<Wrong>([]);

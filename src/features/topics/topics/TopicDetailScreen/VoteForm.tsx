@@ -33,6 +33,7 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
     }),
     send: ({ question, options }) => create({ question: question.trim(), options: labelsOf(options) }),
     leave: false,
+    forgetful: true,
     about: ({ question }) => question.trim(),
     done: async () => {
       onClose();
