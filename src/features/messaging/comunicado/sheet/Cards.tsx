@@ -69,7 +69,7 @@ function Cell({ card: { label, value }, index, variant, theme, scaled }: CardPro
           styles.value,
           scaled.cellValue,
           variant === 'maintenance' && { fontFamily: FONTS.semiBold },
-          { color: card.value },
+          { color: card.text },
         ]}
       >
         {value}
@@ -101,7 +101,7 @@ function Row({ card: { label, value }, isHot, theme, scaled }: CardProps & { isH
       <View style={[styles.bar, { backgroundColor: isHot ? '#FFFFFF' : card.border }]} />
       <View style={styles.rowTexts}>
         <SheetText style={[styles.rowLabel, { color: colors.label }]}>{label.toUpperCase()}</SheetText>
-        <SheetText style={[styles.rowValue, scaled.rowValue, { color: colors.value }]}>
+        <SheetText style={[styles.rowValue, scaled.rowValue, { color: colors.text }]}>
           {value.replace(/\s*\n\s*/g, ' ')}
         </SheetText>
       </View>

@@ -24,7 +24,8 @@ export interface SheetTheme {
 interface CardColors {
   bg: string;
   label: string;
-  value: string;
+  /** The value's colour. If it were called `value`, a development build would load an animation library to draw it. */
+  text: string;
   icon: string;
 }
 
@@ -56,7 +57,7 @@ export const SHEET_THEMES = {
       border: 'rgba(223,194,145,0.22)',
       borderWidth: 1,
       label: '#9AA6BF',
-      value: '#F1F3F8',
+      text: '#F1F3F8',
       iconBg: 'rgba(223,194,145,0.10)',
       icon: '#DFC291',
     },
@@ -103,7 +104,7 @@ export const SHEET_THEMES = {
       border: '#E2D5B8',
       borderWidth: 2,
       label: '#8A6A1E',
-      value: '#2B2416',
+      text: '#2B2416',
       iconBg: 'transparent',
       icon: '#8A6A1E',
     },
@@ -150,14 +151,14 @@ export const SHEET_THEMES = {
       border: '#E5534B',
       borderWidth: 3,
       label: '#FFC9C3',
-      value: '#FFFFFF',
+      text: '#FFFFFF',
       iconBg: 'transparent',
       icon: '#FFFFFF',
     },
     hot: {
       bg: '#D23A33',
       label: '#FFFFFF',
-      value: '#FFFFFF',
+      text: '#FFFFFF',
       icon: '#FFFFFF',
     },
     note: {
@@ -203,7 +204,7 @@ export const SHEET_THEMES = {
       border: '#E8792B',
       borderWidth: 3,
       label: '#FFFFFF',
-      value: '#F7B47A',
+      text: '#F7B47A',
       iconBg: 'transparent',
       icon: '#F2A65A',
     },
@@ -250,7 +251,7 @@ export const SHEET_THEMES = {
       border: '#FFE7A6',
       borderWidth: 0,
       label: '#3A2A05',
-      value: '#5A3A05',
+      text: '#5A3A05',
       iconBg: 'transparent',
       icon: '#EA580C',
     },
