@@ -22,13 +22,11 @@ export const LiveRegion = ({ alert, ref, style, children }: Props) => (
     role={alert ? 'alert' : undefined}
     aria-live={alert ? 'assertive' : 'polite'}
     collapsable={false}
-    style={children ? [styles.filled, style] : styles.empty}
+    style={children ? style : styles.empty}
   >
     {children}
   </View>
 );
 
-const styles = StyleSheet.create({
-  filled: { alignSelf: 'stretch' },
-  empty: { position: 'absolute' }, // otherwise the `gap` of a column would make room for it
-});
+// Otherwise the `gap` of a column would make room for it.
+const styles = StyleSheet.create({ empty: { position: 'absolute' } });

@@ -9,6 +9,7 @@ import { Combo } from '@/kit/fields/Combo';
 import { FieldRow } from '@/kit/fields/Fields';
 import { TabTitle } from '@/kit/layout/TabTitle';
 import { AsyncList } from '@/kit/lists/AsyncList';
+import { LiveRegion } from '@/kit/LiveRegion';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { serviceCategoryName } from '@/kit/values/serviceCategory';
 import { ServiceCard } from './ServiceCard';
@@ -69,14 +70,14 @@ export default function NeighborServicesScreen() {
               <Text style={[styles.count, isFaint && styles.faint]}>
                 {t('neighborSvc.subtitle', { count: load.data.length })}
               </Text>
-              <View aria-live="polite" collapsable={false} style={styles.line}>
+              <LiveRegion style={styles.line}>
                 {isUpdating && (
                   <>
                     <ActivityIndicator size={16} color={COLORS.accent} />
                     <Text style={styles.count}>{t('neighborSvc.updating')}</Text>
                   </>
                 )}
-              </View>
+              </LiveRegion>
             </View>
           )}
         </>

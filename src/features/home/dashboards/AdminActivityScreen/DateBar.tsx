@@ -4,6 +4,7 @@ import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { capital, formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { IconButton } from '@/kit/IconButton';
+import { LiveRegion } from '@/kit/LiveRegion';
 import type { Loadable } from '@/kit/loading/useAsyncData';
 
 /** As a heading: "Martes, 29 de diciembre". */
@@ -36,7 +37,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
         accessibilityLabel={t(isWeek ? 'prevWeek' : 'prevDay')}
         onPress={() => onMove(-1)}
       />
-      <View style={styles.middle} aria-live="polite" collapsable={false}>
+      <LiveRegion style={styles.middle}>
         <Text style={styles.day}>{label()}</Text>
         <View style={styles.below}>
           {journal && loading ? (
@@ -45,7 +46,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
             journal && <Text style={styles.total}>{t('totalActivities', { count: journal.total ?? 0 })}</Text>
           )}
         </View>
-      </View>
+      </LiveRegion>
       <IconButton
         icon="chevron-right"
         accessibilityLabel={t(isWeek ? 'nextWeek' : 'nextDay')}

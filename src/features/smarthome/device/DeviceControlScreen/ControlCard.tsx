@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
 import { Heading } from '@/kit/Heading';
 import type { IconName } from '@/kit/Icon';
+import { LiveRegion } from '@/kit/LiveRegion';
 
 interface Props {
   title: string;
@@ -25,9 +26,9 @@ export function ControlCard({ title, icon, value, sending, children }: Props) {
         <View style={styles.title}>
           <Heading icon={icon}>{title}</Heading>
         </View>
-        <View aria-live="polite" collapsable={false}>
+        <LiveRegion>
           {sending && <ActivityIndicator size="small" color={COLORS.accent} aria-label={t('control.sending')} />}
-        </View>
+        </LiveRegion>
         {!!value && <Text style={styles.value}>{value}</Text>}
       </View>
       {children}
