@@ -1,6 +1,5 @@
 import { createContext, useContext, useEffect, useRef, useState, type ReactNode, type RefObject } from 'react';
 import { NavigationRouteContext } from '@react-navigation/native';
-import { isSame } from './formParts';
 import { ThoughtBetter } from './useAction';
 
 /** Each form's last request without an answer, by the kind of what it sends. */
@@ -9,6 +8,8 @@ type Tries = Map<string, RefObject<any>>;
 /** What was typed on a page that was left while it was being sent. */
 interface Unsent {
   values: object;
+  /** Their names tell the page's forms apart. */
+  fields: string;
   tries: Tries;
   began: number;
 }
@@ -50,15 +51,13 @@ export function useOwnTry<T>(kind: string): RefObject<T | undefined> {
 
 let begun = 0;
 
-/**
- * Keeps a form's values if its page was left and sending them fails. They come back once. Another form on the page has
- * other fields than `start`.
- */
+/** Keeps a form's values if its page was left and sending them fails. They come back once. */
 export function useUnsent<V extends object>(isNew: boolean, start: V) {
   const { store, purpose, page } = usePage();
+  const fields = Object.keys(start).join();
   const [values] = useState(() => {
-    const kept = isNew ? store?.unsent.get(purpose)?.values : undefined;
-    return kept && isSame(Object.keys(kept), Object.keys(start)) ? (kept as V) : undefined;
+    const kept = isNew ? store?.unsent.get(purpose) : undefined;
+    return kept?.fields === fields ? (kept.values as V) : undefined;
   });
   const isOpen = useRef(false);
   const isStored = useRef(!isNew);
@@ -92,7 +91,7 @@ export function useUnsent<V extends object>(isNew: boolean, start: V) {
         return result;
       } catch (failure) {
         const isLost = !isOpen.current && !isStored.current && !(failure instanceof ThoughtBetter);
-        if (isLost) replace({ values: sent, tries, began });
+        if (isLost) replace({ values: sent, fields, tries, began });
         throw failure;
       }
     },

@@ -43,8 +43,8 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   /** The question before the screen is left with unsaved changes; false asks nothing. */
   leave?: LeaveQuestion | false;
   /**
-   * Set this for a dialog, a sheet, or a form that is filled in anew each time. Otherwise, what makes something new comes back if
-   * its page was left while it was being sent, and that has failed.
+   * Set this for a dialog, a sheet, or a form that is filled in anew each time. Otherwise, what makes something new
+   * comes back if its page was left while it was being sent, and that has failed.
    */
   forgetful?: true;
   /** Whether there are unsaved changes. Unless set: whether a value differs from the start, or from what was saved. */
@@ -229,9 +229,12 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
   const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
   const [opened] = useState(() => formOf(record as T));
   const unsent = useUnsent(!record && !forgetful, opened);
-  const [state, setState] = useState(() => {
-    return { record: record as T, first: opened, values: unsent.values ?? opened, shown: new Map() as Shown };
-  });
+  const [state, setState] = useState<State<V, T>>(() => ({
+    record: record as T,
+    first: opened,
+    values: unsent.values ?? opened,
+    shown: new Map(),
+  }));
   /** Invalid fields, the topmost of which gets the focus as soon as the form can be edited again. */
   const [wanted, goToFirstOf] = useState<Wrong>([]);
 
