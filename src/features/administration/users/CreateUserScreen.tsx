@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { UserRole } from '@/api/enums';
 import { fullNameOf } from '@/api/refs';
@@ -28,6 +27,8 @@ const SHORTEST_PASSWORD = 6;
 const EMPTY = {
   email: '',
   password: '',
+  /** The password that was made up last. */
+  generated: '',
   firstName: '',
   lastName: '',
   phone: '',
@@ -38,7 +39,6 @@ const EMPTY = {
 /** The administration creates somebody's account, and tells them the password. */
 export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser'>) {
   const { t } = useTranslation('adminUsers');
-  const generated = useRef('');
   const create = useCreateUser();
 
   const form = useForm(EMPTY, {
@@ -79,14 +79,13 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
     whenInFront: () => navigation.goBack(),
   });
   /** Whether the administrator hasn't typed the password that the account now has. */
-  const isUnknown = (password: string, sent: typeof EMPTY) =>
-    password === generated.current || password !== sent.password;
+  const isUnknown = (password: string, sent: typeof EMPTY) => password === sent.generated || password !== sent.password;
 
   const { role } = form.values;
   const units = useBuildingUnits();
   const generate = () => {
-    generated.current = generatePassword();
-    form.set({ password: generated.current });
+    const generated = generatePassword();
+    form.set({ password: generated, generated });
   };
   const chooseRole = (next: UserRole | '') =>
     form.set({ role: next, unitIds: takesUnits(next) ? form.values.unitIds : [] });

@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { begin, dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { authAPI } from '@/api/auth';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
 import { navigationRef } from '@/navigation/ref';
@@ -107,4 +108,33 @@ test('saving a name sends no switch that the record lacks, and no address that d
     'Ana',
     { firstName: 'Anita', lastName: 'Ríos', phone: '6000-0000', isBoardMember: false, unitIds: ['a'] },
   ]);
+});
+
+test('a made-up password is told, also if the page was left and opened again before the account was created', async () => {
+  await openScreen('ManageUsers', { as: 'admin' });
+  await act(() => navigationRef.navigate('CreateUser'));
+  await press('Generar contraseña');
+  const { value } = screen.getByLabelText(/^Contraseña temporal/).props;
+  for (const [label, text] of [
+    [/^Correo/, 'eva@casa.com'],
+    [/^Nombre/, 'Eva'],
+    [/^Apellido/, 'Luna'],
+    [/^Teléfono/, '6111-2222'],
+  ] as const) {
+    await type(label, text);
+  }
+  await fireEvent.press(screen.getByRole('radio', { name: 'Seguridad' }));
+  let fail = () => {};
+  jest
+    .spyOn(authAPI, 'createUser')
+    .mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('Network Error')))));
+  await begin('Crear usuario');
+  await act(() => navigationRef.goBack());
+  await act(async () => fail());
+  await screen.findByText(/^Eva Luna: Error al crear usuario/);
+
+  await act(() => navigationRef.navigate('CreateUser'));
+  sayYes();
+  await press('Crear usuario');
+  await waitFor(() => expect(dialogs().join()).toContain(`Contraseña temporal: ${value}`));
 });

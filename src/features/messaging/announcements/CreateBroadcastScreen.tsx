@@ -66,8 +66,6 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
   const audienceLabel = useAudienceLabel();
   const upload = useCoverUpload();
   const send = useSendBroadcast();
-  /** Once a style was picked by hand, another priority no longer changes it. */
-  const hasPickedStyle = useRef(false);
 
   const form = useForm(EMPTY, {
     check: ({ title, content }) => ({
@@ -103,6 +101,8 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
     whenInFront: () => navigation.goBack(),
   });
   const { field, values, set } = form;
+  /** Once a style was picked by hand, another priority no longer changes it. */
+  const hasPickedStyle = useRef(values.style !== usualStyleOf(values.priority));
 
   const changePriority = (priority: MessagePriority) =>
     set(hasPickedStyle.current ? { priority } : { priority, style: usualStyleOf(priority) });
