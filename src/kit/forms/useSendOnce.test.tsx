@@ -1,5 +1,6 @@
 import { Alert } from 'react-native';
 import { renderHook } from '@testing-library/react-native';
+import { setInMemoryToken } from '@/api/client';
 import { initI18n } from '@/i18n/i18n';
 import { ThoughtBetter } from './useAction';
 import { useSendOnce } from './useSendOnce';
@@ -178,6 +179,16 @@ test.each([
   const fourth = await openForm();
   await fourth({ name: 'Cancha' }); // the first one had its answer: nobody else is asked about it
   expect([names(), asked]).toEqual([['Sauna', 'Salón', 'Cancha'], outcome === 'no' ? [QUESTION, QUESTION] : []]);
+});
+
+test('what still waits isn’t sent in the name of whoever signs in meanwhile', async () => {
+  const [first, second] = [await openForm(), await openForm()];
+  let goOn = () => {};
+  held = new Promise((resolve) => (goOn = resolve));
+  const ends = [first({ name: 'Salón' }, 'hears nothing'), second({ name: 'Salón' })];
+  setInMemoryToken('Eva');
+  goOn();
+  expect([await Promise.all(ends), bookings]).toEqual([['failed', 'failed'], []]);
 });
 
 test('what never arrived isn’t taken for what was sent after it', async () => {
