@@ -121,6 +121,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
 
       const sought = [own, last].filter((each) => !!each);
       if (sought.length || !madeAt) current.former = await look(sought);
+      if (!session.isSame()) throw new Error('It would be sent in the name of another person or building');
       if (own?.record) {
         if (isUnchanged(own, fields)) return done(own.record);
         if (correct) {
@@ -138,7 +139,6 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
         if (!(await isAnother(nameOf(arrived.record!)))) throw new ThoughtBetter();
         ownRef.current = toldRef.current = undefined;
       }
-      if (!session.isSame()) throw new Error('It would be sent in the name of another person or building');
 
       tries.keep(current);
       try {
