@@ -130,8 +130,11 @@ test('a protocol of a hundred steps opens at once, leads to what is missing far 
   const missing = admin.getByLabel('Título').and(admin.locator(':focus'));
   await missing.fill('Azotea');
   await admin.getByLabel('Título').nth(60).waitFor({ state: 'detached' }); // only those near the screen are rendered
+  // Until the steps around it are there, the page moves under a press.
+  await missing.scrollIntoViewIfNeeded();
+  await button(admin, 'Subir paso 80').waitFor();
   await button(admin, 'Subir paso 81').click();
-  await button(admin, 'Bajar paso 80').waitFor();
+  await button(admin, 'Subir paso 80').and(admin.locator(':focus')).waitFor();
   await button(admin, 'Guardar cambios').click();
   await admin.getByText('Protocolo actualizado').waitFor();
   const titles = protocol.steps.map(({ title }) => title);

@@ -42,6 +42,8 @@ const [NEAR, FAR] = [3, 8];
 /** For pages with hundreds of parts: renders its children only near the screen, and while the keyboard is at them. */
 export function InSight({ of, height, atOnce = false, shift = 0, children }: Props) {
   const [{ isNear, lastHeight }, set] = useState({ isNear: atOnce, lastHeight: height });
+  // Once rendered, they stay as long as the keyboard is at them: it may get there before the page has scrolled.
+  if (atOnce && !isNear) set({ isNear: true, lastHeight });
   const room = useRef<ViewInstance>(null);
   useEffect(() => {
     const look = () => {
@@ -52,17 +54,16 @@ export function InSight({ of, height, atOnce = false, shift = 0, children }: Pro
       const away = Math.max(-place.bottom, place.top - screen) / screen;
       const turn = () => set({ isNear: !isNear, lastHeight: place.height });
       if (!isNear && away < 1) turn();
-      else if (isNear ? away > FAR && !hasKeyboard(room.current!) : away < NEAR) startTransition(turn);
+      else if (isNear ? away > FAR && !atOnce && !hasKeyboard(room.current!) : away < NEAR) startTransition(turn);
     };
     look();
     of.add(look);
     return () => void of.delete(look);
-  }, [isNear, of]);
-  const isRendered = isNear || atOnce;
+  }, [isNear, atOnce, of]);
   return (
     // Always with a transform: browsers then move the part without painting the page again.
-    <View ref={room} style={[!isRendered && { height: lastHeight }, { transform: [{ translateY: shift }] }]}>
-      {isRendered && children}
+    <View ref={room} style={[!isNear && { height: lastHeight }, { transform: [{ translateY: shift }] }]}>
+      {isNear && children}
     </View>
   );
 }
