@@ -1,5 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { begin, dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { begin, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { authAPI } from '@/api/auth';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
@@ -79,6 +79,10 @@ test('whoever is rejected stays outside, and whoever is taken out of a unit keep
   await fireEvent.press(await screen.findByRole('button', { name: 'Rechazar la solicitud de Iván Sánchez' }));
   await screen.findByText('Solicitud rechazada');
   expect(store.placesOf(people.newcomer._id)).toEqual([]);
+  await type('Buscar usuarios', 'Mireya');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Rechazar a Mireya Castillero' }));
+  await gone(() => screen.queryByRole('button', { name: 'Rechazar a Mireya Castillero' }));
+  expect(store.people.find(({ firstName }) => firstName === 'Mireya')).toMatchObject({ status: 'REJECTED' });
 
   await act(() => navigationRef.navigate('UnitManagement'));
   await type(/^Busca/, 'b 2c');
