@@ -12,6 +12,8 @@ test('the key facts follow the highlights, but for those written by hand', async
   await type('Valor del dato 2', 'Torre B');
   expect(screen.getByLabelText('Cuándo')).toHaveDisplayValue('Sábado 30 de enero');
   expect(screen.getByLabelText('Dónde')).toHaveDisplayValue('Toda la torre A');
+  await type('Cuándo', '');
+  expect(screen.getByLabelText('Cuándo')).toHaveDisplayValue('');
 });
 
 test.each([
