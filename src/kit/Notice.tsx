@@ -51,15 +51,10 @@ export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, child
     </View>
   );
   if (!alert) return box;
-  return (
-    <LiveRegion alert style={styles.region}>
-      {(title || text) && box}
-    </LiveRegion>
-  );
+  return <LiveRegion alert>{(title || text) && box}</LiveRegion>;
 }
 
 const styles = StyleSheet.create({
-  region: { alignSelf: 'stretch' }, // as wide as without it, also where the page centres its content
   box: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.md, borderRadius: RADIUS.md, borderWidth: 1 },
   icon: { marginTop: (letterRoom(22) - 20) / 2 }, // level with the first line
   texts: { flex: 1, gap: SPACING.xs },

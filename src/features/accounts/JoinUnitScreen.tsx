@@ -47,7 +47,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
       check: ({ units }) => ({ units: !units.length && t('joinUnit.errorNoUnit') }),
       send: ({ units }) => authAPI.joinByToken(building!.token, units),
       leave: false,
-      about: () => building?.name ?? '',
+      about: () => building?.name,
       success: (answer) => answer.message || t('joinUnit.successMsg'),
       show: 'dialog',
       failureTitle: t('joinUnit.errorTitle'),

@@ -2,12 +2,13 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { authAPI } from '@/api/auth';
 import type { FilePart } from '@/api/multipart';
+import type { User } from '@/api/records';
 import { COLORS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Avatar } from '@/kit/Avatar';
 import { Button } from '@/kit/Button';
 import { pickFiles } from '@/kit/files/pickFiles';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { replaceFile } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { Icon } from '@/kit/Icon';
 import { useAuth } from '@/session/session';
@@ -21,19 +22,17 @@ export function usePhoto() {
   const [path, setPath] = useState(user?.profileImage ?? null);
 
   const upload = useAction(
-    async (file: FilePart) => {
-      const { profileImage: former } = await readUser();
-      const look = async () => {
-        const { profileImage } = await readUser();
-        return !!profileImage && profileImage !== former && { profileImage };
-      };
-      return authAPI.uploadAvatar(file).catch(afterLostAnswer(look));
-    },
+    (file: FilePart) =>
+      replaceFile<Pick<User, 'profileImage'>>(
+        () => authAPI.uploadAvatar(file),
+        readUser,
+        (person) => person?.profileImage,
+      ),
     {
       success: t('edit.photoUpdated'),
       failure: t('edit.photoError'),
-      done: async ({ profileImage }) => {
-        setPath(profileImage);
+      done: async (person) => {
+        setPath(person?.profileImage ?? null);
         await refreshUser();
       },
     },

@@ -39,6 +39,23 @@ export const afterLostAnswer =
   };
 
 /**
+ * Uploads a file in place of a stored one, and returns the record that names it. If the answer gets lost, it has arrived
+ * if `read` finds another file there than before.
+ */
+export async function replaceFile<R extends object>(
+  upload: () => Promise<R | undefined>,
+  read: () => Promise<R | undefined>,
+  fileOf: (record?: R) => string | null | undefined,
+): Promise<R | undefined> {
+  const former = fileOf(await read());
+  const look = async () => {
+    const now = await read();
+    return fileOf(now) && fileOf(now) !== former ? now : undefined;
+  };
+  return (await upload().catch(afterLostAnswer(look))) ?? lookBriefly(read);
+}
+
+/**
  * For the `catch` of a request that does the same twice as once: sends it again if no answer came at all. An action that
  * is `repeatable` does this by itself. Whoever has signed in meanwhile isn't made to do it.
  */

@@ -7,6 +7,7 @@ import { useInFront, useOwnScreen } from '../layout/focus';
 import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';
 import { reloadInSight } from '../loading/useAsyncData';
 import { useLatest } from '../useLatest';
+import { shorten } from '../values/cut';
 import { leaveUnasked } from './leaving';
 import { onceMore } from './lostAnswer';
 
@@ -32,7 +33,7 @@ export interface ActionOptions<Args extends unknown[], R> {
   /** The title of that dialog. It is all that the dialog says if the reason isn't known. */
   failureTitle?: string | ((...args: Args) => string);
   /** A name for the record, put before the message if the person is on another screen by then. */
-  about?: (...args: Args) => string;
+  about?: (...args: Args) => string | undefined;
   /** The toast after a success, once `done` has finished. */
   success?: string | ((result: R, ...args: Args) => string | null);
   /** Replaces `success` if the person has left the screen, and so won't see what `whenInFront` opens. */
@@ -94,8 +95,8 @@ export function useAction<Args extends unknown[], R>(
 
   const named = useCallback(
     (words: string, args: Args) => {
-      const name = !inFront.current() && latest.current.about?.(...args);
-      return name && !words.includes(name) ? `${name}: ${words}` : words;
+      const name = inFront.current() ? undefined : latest.current.about?.(...args)?.trim();
+      return name && !words.includes(name) ? `${shorten(name, 60)}: ${words}` : words;
     },
     [latest, inFront],
   );

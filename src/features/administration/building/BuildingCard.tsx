@@ -61,7 +61,7 @@ export function useBuildingForm(loaded: Property | null) {
     changed: (now, saved) => keyOf(now) !== keyOf(saved),
     leave: false, // the screen asks about unsaved changes, once for both cards
     send: async (values, stored) => (await propertiesAPI.update(stored!._id, buildingFields(values))).property,
-    about: ({ name }) => name.trim(),
+    about: ({ name }) => name,
     done: showSaved,
     success: t('building.buildingSavedMessage'),
     show: 'dialog',

@@ -18,7 +18,7 @@ export function useJoin(assemblyId: string, title: string | undefined, enter: ()
         }),
       ),
     {
-      about: () => title ?? '',
+      about: () => title,
       show: 'dialog',
       failureTitle: t('detail.joinErrorTitle'),
       failure: t('detail.joinError'),

@@ -27,7 +27,7 @@ export function useLeave({ navigation, route }: ScreenProps<'AssemblyLive'>, liv
         destructive: true,
       }),
       repeatable: true,
-      about: () => live?.assembly.title ?? '',
+      about: () => live?.assembly.title,
       failure: () => t('live.leaveError'),
       whenInFront: () => navigation.goBack(),
     },

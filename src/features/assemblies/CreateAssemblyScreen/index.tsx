@@ -27,7 +27,7 @@ export default function CreateAssemblyScreen({ navigation }: ScreenProps<'Create
     check: (values) => checkAssembly(values, t),
     changed: isBegun,
     send: create,
-    about: ({ title }) => title.trim(),
+    about: ({ title }) => title,
     success: t('createAssembly.createdToast'),
     failure: t('createAssembly.createError'),
     done: ({ isComplete }) => {

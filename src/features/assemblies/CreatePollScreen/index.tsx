@@ -40,7 +40,7 @@ function PollForm({ assemblyId, agenda, onDone }: { assemblyId: string; agenda: 
     check: (values) => checkPoll(values, t),
     changed: isBegun,
     send: create,
-    about: ({ title }) => title.trim(),
+    about: ({ title }) => title,
     success: t('createPoll.createdTitle'),
     failure: t('createPoll.createError'),
     done: ({ isComplete }) => {

@@ -33,7 +33,7 @@ export default function CreatePropertyScreen({ navigation }: ScreenProps<'Create
     check: (values) => validatePropertyBasics(values, t),
     changed: (values) => Object.values(values).some(Boolean),
     send: (values) => create(fieldsOf(values)),
-    about: ({ name }) => name.trim(),
+    about: ({ name }) => name,
     success: (property) => t(property?._id ? 'createProperty.createdNext' : 'createProperty.createSuccess'),
     failure: t('createProperty.createError'),
     whenInFront: (property, { name }) =>

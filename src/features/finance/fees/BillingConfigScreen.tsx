@@ -56,7 +56,7 @@ function Form({ property, onOpenFees }: { property: Property | null; onOpenFees:
     },
     incomplete: t('billing.errors.fixFields'),
     send: (values, stored) => propertiesAPI.update(stored!._id, billingPayload(values)),
-    about: (_, stored) => stored?.name ?? '',
+    about: (_, stored) => stored?.name,
     success: t('billing.alerts.savedMessage'),
     failure: t('billing.alerts.saveError'),
   });

@@ -52,7 +52,7 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
       const fields = fieldsOf(values);
       await (record ? providersAPI.update(record._id, fields) : create(fields));
     },
-    about: ({ name }) => name.trim(),
+    about: ({ name }) => name,
     success: t('providers.edit.saved'),
     failure: t('providers.edit.alerts.saveError'),
     whenInFront: onDone,

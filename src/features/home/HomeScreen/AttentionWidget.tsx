@@ -50,7 +50,7 @@ export function AttentionWidget({ load, navigation }: Props) {
         message: t('attention.departConfirmMessage'),
         confirmText: t('attention.departConfirm'),
       }),
-      about: ({ plate = '' }) => plate,
+      about: ({ plate }) => plate,
       done: (_, car) => setData((now) => ({ ...now, cars: now.cars.filter(({ _id }) => _id !== car._id) })),
       success: (_, { plate }) => t('attention.departed', { plate }),
       failure: () => t('attention.departError'),

@@ -67,7 +67,7 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
         areaIds: values.style === 'maintenance' ? areaIds : [],
       });
     },
-    about: ({ title }) => title.trim(),
+    about: ({ title }) => title,
     success: t('edit.saved'),
     failure: t('edit.error'),
     whenInFront: onSaved,

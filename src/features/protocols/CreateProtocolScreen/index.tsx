@@ -57,7 +57,7 @@ const ProtocolEditor = memo(function ProtocolEditor({
     send: useSaveProtocol(protocol?._id),
     success: t(protocol ? 'create.updateSuccess' : 'create.createSuccess'),
     failure: t('create.saveError'),
-    about: ({ name }) => name.trim(),
+    about: ({ name }) => name,
     whenInFront: onSaved,
   });
   const { steps } = form.values;

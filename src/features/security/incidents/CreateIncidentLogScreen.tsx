@@ -17,7 +17,6 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import type { ScreenProps } from '@/kit/routing/screens';
-import { shorten } from '@/kit/values/cut';
 import { toDateKey } from '@/kit/values/dateKey';
 import { getStatusMeta } from '@/kit/values/status';
 import { useAuth } from '@/session/session';
@@ -72,7 +71,7 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
       }),
     changed: ({ category, description, affectedUnits, responsibleUnit }) =>
       !!(category || description.trim() || affectedUnits.length || responsibleUnit),
-    about: ({ description }) => shorten(description.trim(), 40),
+    about: ({ description }) => description,
     show: 'dialog',
     failureTitle: t('incidentLog.createError'),
     failure: t('incidentLog.createErrorText'),

@@ -10,7 +10,6 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import type { ScreenProps } from '@/kit/routing/screens';
-import { shorten } from '@/kit/values/cut';
 import { SeverityField } from './SeverityField';
 
 const TEMPLATES = [
@@ -47,7 +46,7 @@ export default function ReportIncidentScreen({ navigation, route }: ScreenProps<
           ...(location.trim() && { location: location.trim() }),
           severity,
         }),
-      about: ({ description }) => shorten(description.trim(), 40),
+      about: ({ description }) => description,
       show: 'dialog',
       failureTitle: t('report.submitError'),
       success: t('report.reportedMsg'),

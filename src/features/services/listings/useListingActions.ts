@@ -41,7 +41,7 @@ export function useListingActions(unitId: string, load: AsyncData<Listing>) {
               destructive: true,
             }
           : null,
-      about: () => load.data?.content?.title ?? '',
+      about: () => load.data?.content?.title,
       failure: t('detail.actionError'),
       done: load.reloadQuietly,
       success: (_, action) => t(ACTIONS[action].said),

@@ -83,7 +83,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     show: 'dialog',
     failureTitle: t('create.alerts.createErrorTitle'),
     failure: t('create.alerts.createError'),
-    about: () => space?.name ?? '',
+    about: () => space?.name,
     successElsewhere: ({ booking, reservation }) =>
       booking.isOpenEvent // `done` says it, wherever the person is
         ? null

@@ -20,7 +20,7 @@ export function LateCancelDialog({ reservation, onChanged, onClose }: Props) {
     { reason: '' },
     {
       send: ({ reason }) => cancelReservation(reservation, reason.trim()),
-      about: () => spaceOf(reservation)?.name ?? '',
+      about: () => spaceOf(reservation)?.name,
       show: 'dialog',
       failureTitle: t('list.cancel.error'),
       failure: t('list.cancel.failed'),

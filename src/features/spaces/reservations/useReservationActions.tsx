@@ -44,7 +44,7 @@ export function useReservationActions(onChanged: () => Promise<unknown>) {
         destructive: true,
       };
     },
-    about: (entry) => spaceOf(entry)?.name ?? '',
+    about: (entry) => spaceOf(entry)?.name,
     show: 'dialog',
     failureTitle: (entry) => t(`${textsOf(entry)}.error`),
     failure: t('list.cancel.failed'),

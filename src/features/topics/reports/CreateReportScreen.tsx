@@ -12,7 +12,6 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import type { ScreenProps } from '@/kit/routing/screens';
-import { shorten } from '@/kit/values/cut';
 import { getStatusMeta } from '@/kit/values/status';
 import { reportsIn } from './answers';
 
@@ -56,7 +55,7 @@ export default function CreateReportScreen({ navigation }: ScreenProps<'CreateRe
           isUrgent,
           media: [...media],
         }),
-      about: ({ description }) => shorten(description.trim(), 40),
+      about: ({ description }) => description,
       success: t('create.alerts.created'),
       failure: t('create.alerts.createError'),
       whenInFront: () => navigation.goBack(),

@@ -76,7 +76,7 @@ function PropertyForm({ loaded, onSaved }: { loaded: Stored; onSaved: () => void
         await aiConfigAPI.set({ propertyId: _id, ...assistantFieldsOf(values) });
       }
     },
-    about: ({ name }) => name.trim(),
+    about: ({ name }) => name,
     done: () => void refreshUser(), // it may be the building that the operator is signed in to
     success: t('editProperty.updateSuccess'),
     failure: ({ said }, values, record) => {

@@ -68,7 +68,7 @@ export function SeasonCard() {
     },
     {
       repeatable: true,
-      about: ({ name = '' }) => name,
+      about: ({ name }) => name,
       show: 'dialog',
       failureTitle: t('common.error'),
       failure: t('season.saveError'),

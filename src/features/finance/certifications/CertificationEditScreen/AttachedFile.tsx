@@ -8,7 +8,7 @@ import { FieldGroup } from '@/kit/fields/FieldGroup';
 import { scanOf } from '@/kit/files/file';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { useFileViewer } from '@/kit/files/useFileViewer';
-import { afterLostAnswer, lookBriefly } from '@/kit/forms/lostAnswer';
+import { replaceFile } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { ListRow } from '@/kit/lists/ListRow';
 
@@ -19,16 +19,12 @@ interface Props {
   onAttached: (record: Certification) => void;
 }
 
-async function upload(id: string, file: ProofFile): Promise<Certification | undefined> {
-  const read = async () => (await certificationsAPI.list()).certifications?.find(({ _id }) => _id === id);
-  const former = await read();
-  const look = async () => {
-    const certification = await read();
-    return certification?.fileUrl !== former?.fileUrl && { certification };
-  };
-  const { certification } = await certificationsAPI.uploadFile(id, file).catch(afterLostAnswer(look));
-  return certification ?? lookBriefly(read);
-}
+const upload = (id: string, file: ProofFile) =>
+  replaceFile(
+    async () => (await certificationsAPI.uploadFile(id, file)).certification,
+    async () => (await certificationsAPI.list()).certifications?.find(({ _id }) => _id === id),
+    (certification) => certification?.fileUrl,
+  );
 
 /** The certificate itself, as a file. Everybody can open it, editors can replace it. */
 export function AttachedFile({ record, canEdit, onAttached }: Props) {
@@ -36,7 +32,7 @@ export function AttachedFile({ record, canEdit, onAttached }: Props) {
   const { open, viewer } = useFileViewer();
   const attach = useAction(upload, {
     busyKey: (_, { fileType }) => fileType,
-    about: () => record?.name ?? '',
+    about: () => record?.name,
     success: t('certifications.edit.attached'),
     failure: () => t('certifications.edit.alerts.attachError'),
     done: (stored) => record && stored && onAttached({ ...record, fileUrl: stored.fileUrl, fileType: stored.fileType }),

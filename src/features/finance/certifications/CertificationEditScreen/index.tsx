@@ -89,7 +89,7 @@ function Form({ certification, onMade, onDone }: Props) {
       const complete = () => certificationsAPI.update(made._id, details);
       return (await complete().catch(onceMore(complete))).certification ?? { ...made, ...details };
     },
-    about: ({ name }) => name.trim(),
+    about: ({ name }) => name,
     done: (made): void => {
       if (made) form.bringUpToDate(made);
     },

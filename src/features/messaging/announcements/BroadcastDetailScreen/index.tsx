@@ -72,7 +72,7 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
       destructive: true,
     }),
     repeatable: true,
-    about: () => message?.title ?? '',
+    about: () => message?.title,
     success: t('detail.deleted'),
     failure: t('detail.deleteError'),
     whenInFront: () => {

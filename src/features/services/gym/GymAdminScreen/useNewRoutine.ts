@@ -3,7 +3,6 @@ import type { FilePart } from '@/api/multipart';
 import { useTranslation } from '@/i18n/text';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
-import { shorten } from '@/kit/values/cut';
 
 const EMPTY = { description: '', photos: [] as readonly FilePart[] };
 const SHORTEST = 8;
@@ -28,7 +27,7 @@ export function useNewRoutine(reload: () => Promise<void>) {
     check: ({ description }) => ({ description: description.trim().length < SHORTEST && t('admin.customNeedDesc') }),
     send: ({ description, photos: [photo] }) => make({ description: description.trim(), photo }),
     failure: t('admin.actionFail'),
-    about: ({ description }) => shorten(description.trim(), 40),
+    about: ({ description }) => description,
     success: t('admin.customDone'),
     done: () => {
       form.fill(EMPTY);

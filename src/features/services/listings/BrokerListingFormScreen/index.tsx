@@ -82,7 +82,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
       const refused = refusedFields(answerOf(cause) ?? {}, t);
       return Object.keys(refused).length ? refused : (said ?? t('form.publishError'));
     },
-    about: ({ title }) => title.trim(),
+    about: ({ title }) => title,
     success: t('form.publishedMsg'),
     whenInFront: onPublished,
     changed: (now, saved) => hasFailed || !isSame(now, saved), // photos whose upload failed exist only here

@@ -31,7 +31,7 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
 
   const reactivate = useAction(() => serviceCatalogAPI.setStatus(id, 'ACTIVE'), {
     repeatable: true,
-    about: () => load.data?.name ?? '',
+    about: () => load.data?.name,
     success: t('detail.reactivated'),
     failure: t('detail.reactivateFailed'),
     whenInFront: () => navigation.goBack(),
@@ -45,7 +45,7 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
       destructive: true,
     }),
     repeatable: true,
-    about: () => load.data?.name ?? '',
+    about: () => load.data?.name,
     success: t('detail.deleted'),
     failure: t('detail.deleteFailed'),
     whenInFront: () => navigation.goBack(),

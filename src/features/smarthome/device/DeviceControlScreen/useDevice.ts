@@ -46,7 +46,7 @@ export function useDevice(deviceId: string) {
       load.setData((was) => was && apply(was));
     },
     {
-      about: () => load.data?.device.name ?? '',
+      about: () => load.data?.device.name,
       failure: (problem, { showsReason }) => {
         setRefusals((was) => was + 1);
         if (isRefusal(problem)) void load.reloadQuietly(); // it may have gone offline meanwhile

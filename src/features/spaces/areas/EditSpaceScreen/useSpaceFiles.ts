@@ -4,7 +4,7 @@ import type { Attachment } from '@/api/records';
 import { spacesAPI, type Space } from '@/api/spaces';
 import { useTranslation } from '@/i18n/text';
 import { pickFiles } from '@/kit/files/pickFiles';
-import { afterLostAnswer, lookBriefly } from '@/kit/forms/lostAnswer';
+import { afterLostAnswer, lookBriefly, replaceFile } from '@/kit/forms/lostAnswer';
 import { unlessOffline } from '@/kit/forms/unlessOffline';
 import { useAction } from '@/kit/forms/useAction';
 
@@ -20,15 +20,12 @@ export function useSpaceFiles({ _id, name, imageUrl, manuals }: Space) {
   const about = () => name;
   const read = async () => (await spacesAPI.getById(_id)).space;
   const sendPhoto = useAction(
-    async (file: PickedFile) => {
-      const { imageUrl: former } = await read();
-      const look = async () => {
-        const space = await read();
-        return space.imageUrl !== former && { space };
-      };
-      const { space } = await spacesAPI.uploadImage(_id, file).catch(afterLostAnswer(look));
-      return space ?? lookBriefly(read);
-    },
+    (file: PickedFile) =>
+      replaceFile(
+        async () => (await spacesAPI.uploadImage(_id, file)).space,
+        read,
+        (space) => space?.imageUrl,
+      ),
     {
       about,
       success: t('spaceForm.imageSaved'),
@@ -67,7 +64,7 @@ export function useSpaceFiles({ _id, name, imageUrl, manuals }: Space) {
       destructive: true,
     }),
     repeatable: true,
-    about: ({ originalName = '' }) => originalName,
+    about: ({ originalName }) => originalName,
     failure: t('spaceForm.manual.deleteError'),
     done: (_, manual) => setFiles((all) => all.filter((each) => each._id !== manual._id)),
   });

@@ -55,7 +55,7 @@ function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }
       if (cover.kind === 'new') await eventsAPI.uploadCover(event._id, cover);
       if (cover.kind === 'area' && coverUrl) await eventsAPI.removeCover(event._id);
     },
-    about: ({ description }) => description.trim(),
+    about: ({ description }) => description,
     success: t('editEvent.saved'),
     failure: t('editEvent.error'),
     whenInFront: onSaved,

@@ -14,7 +14,7 @@ interface Options {
 /** The actions on an event's page: registering, dropping out, changing how many come, cancelling the event. */
 export function useEventActions({ onChanged, onUnregistered, onCancelled }: Options) {
   const { t } = useTranslation('events');
-  const about = ({ description = '' }: Event) => description;
+  const about = ({ description }: Event) => description;
   const failed = (what: string) => `${what}. ${t('detail.tryAgain')}`;
 
   /** Gives the event after a change, also where only the answer got lost. */

@@ -43,7 +43,7 @@ export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onCl
           afterLostChange(_id, (now) => !now.reservation.forAdministration && idOf(now.reservation.userId) === userId),
         ),
     {
-      about: () => spaceOf(reservation)?.name ?? '',
+      about: () => spaceOf(reservation)?.name,
       success: t('calendar.assigned'),
       failure: t('calendar.assignError'),
       done: () => {

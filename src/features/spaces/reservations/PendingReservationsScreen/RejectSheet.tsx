@@ -28,7 +28,7 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
         reservationsAPI
           .reject(_id, reason.trim() || undefined)
           .catch(afterLostChange(_id, (now) => now.reservation.status === 'REJECTED')),
-      about: () => spaceOf(reservation)?.name ?? '',
+      about: () => spaceOf(reservation)?.name,
       show: 'dialog',
       failureTitle: t('pending.rejectError'),
       success: t('pending.rejected'),

@@ -10,9 +10,9 @@ import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { formatUnit } from '@/kit/values/units';
 import { afterLostChange } from '../changes';
 import { proofOf } from '../paymentProof';
+import { spaceOf } from '../rules';
 import { RejectSheet } from './RejectSheet';
 import { RequestCard } from './RequestCard';
-import { spaceOf } from '../rules';
 
 /** The bookings that wait for the administration to decide on them. */
 export default function PendingReservationsScreen() {
@@ -31,7 +31,7 @@ export default function PendingReservationsScreen() {
       reservationsAPI.approve(_id).catch(afterLostChange(_id, (now) => now.reservation.status === 'ACTIVE')),
     {
       busyKey: ({ _id }) => _id,
-      about: (reservation) => spaceOf(reservation)?.name ?? '',
+      about: (reservation) => spaceOf(reservation)?.name,
       success: t('pending.approved'),
       failure: t('pending.approveError'),
       done: (_, reservation) => remove(reservation),

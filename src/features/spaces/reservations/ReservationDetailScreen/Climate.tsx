@@ -23,7 +23,7 @@ export function Climate({ detail, onChanged }: Props) {
         .updateClimate(reservation._id, climate)
         .catch(afterLostChange(reservation._id, ({ climateChoice }) => climateChoice === climate)),
     {
-      about: () => spaceOf(reservation)?.name ?? '',
+      about: () => spaceOf(reservation)?.name,
       success: t('climate.changed'),
       failure: t('climate.changeError'),
       done: onChanged,

@@ -47,7 +47,7 @@ export default function ExpedienteEditScreen({ navigation }: ScreenProps<'Expedi
         days: days.data,
       }),
     send: (values) => issue(fieldsOf(values)),
-    about: ({ title }) => title.trim(),
+    about: ({ title }) => title,
     success: t('edit.emitted'),
     failure: t('edit.emitErrorTitle'),
     whenInFront: (issued) => {

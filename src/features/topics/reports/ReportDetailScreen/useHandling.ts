@@ -4,7 +4,6 @@ import { reportAPI, type Report } from '@/api/report';
 import type { Topic } from '@/api/topics';
 import { useTranslation, type NameIn } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
-import { shorten } from '@/kit/values/cut';
 import type { Settle } from '../../settle';
 import type { ReportAnswer } from '../answers';
 
@@ -24,7 +23,7 @@ export type SettleReport = Settle<ReportAnswer, Report>;
 /** The actions on a report, with their questions and messages. */
 export function useHandling(report: Report, settle: SettleReport) {
   const { t } = useTranslation('reports');
-  const about = () => shorten(report.description, 40);
+  const about = () => report.description;
   const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });
 
   const takeStep = ({ to }: Step) => settle(reportAPI.updateStatus(report._id, to), ({ status }) => status === to);

@@ -89,7 +89,7 @@ export function useTopic(topicId: string) {
     }),
     busyKey: (messageId) => messageId,
     repeatable: true,
-    about: () => thread.load.data?.topic.title ?? '',
+    about: () => thread.load.data?.topic.title,
     done: (_, messageId) => change((shown) => removeMessage(shown, messageId)),
     success: t('detail.deleted'),
     failure: () => t('detail.deleteMsgError'),

@@ -71,7 +71,7 @@ function CheckIn({ admission, onEntered, onBack }: Props) {
   const register = useAction(() => enter(plate.trim() || undefined), {
     show: 'dialog',
     failureTitle: t('frequentCheckIn.checkInError'),
-    about: () => visitor?.name ?? '',
+    about: () => visitor?.name,
     failure: ({ status, said, cause }) => {
       // The server judged again: since the pass was read its hours have ended, say, or its owner has deleted it.
       const isJudged = (status === 403 && !isBuildingOff(cause)) || status === 404;
