@@ -86,7 +86,7 @@ async function renewToken(sent: string, renewed: string) {
  */
 async function endSession(sent: string | null, answer: unknown) {
   if (!sent || sent !== (await currentToken().catch(() => null))) return;
-  memoryToken = null;
+  setInMemoryToken(null);
   await Promise.allSettled([secureStore.remove(STORAGE_KEYS.AUTH_TOKEN), profileStore.remove(STORAGE_KEYS.USER_DATA)]);
   const why = (answer as { message?: unknown } | undefined)?.message;
   if (!memoryToken) onUnauthorized?.(typeof why === 'string' ? why : undefined);

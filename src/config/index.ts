@@ -39,6 +39,7 @@ export const PUSH_PROJECT_ID = process.env.EXPO_PUBLIC_PUSH_PROJECT_ID || '';
 export const STORAGE_KEYS = {
   AUTH_TOKEN: '@auth_token',
   USER_DATA: '@user_data',
+  UNANSWERED: '@unanswered',
   UPDATE_NOTICE_DISMISSED_AT: '@update_notice_dismissed_at',
   PUSH_TOKEN: '@push_token',
   SEASON: '@season_mode',

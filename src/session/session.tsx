@@ -146,6 +146,9 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     const end = (why = text('auth:login.sessionEnded')) => {
       const whyEnded = leaving.current || deleting.current ? undefined : why;
       begin();
+      profileStore
+        .remove(STORAGE_KEYS.UNANSWERED)
+        .catch((error) => logFailure('Error clearing the last request:', error));
       deleting.current = false;
       unconfirmed.current = unregistered.current = false;
       // A 401 halfway through a sign-in is told by the sign-in form.

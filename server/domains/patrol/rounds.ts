@@ -190,7 +190,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
         clientTimestamp,
         // The phone's clock may be wrong: limits the time to between the round's start and now.
         scannedAt: [round.startedAt, clientTimestamp, clock.iso()].sort()[1],
-        serverTimestamp: before?.serverTimestamp ?? clock.iso(),
+        serverTimestamp: clock.iso(),
         syncedLate: before?.syncedLate ?? clock.now() - Date.parse(clientTimestamp) > LATE,
       };
       if (before) Object.assign(before, scan);

@@ -80,6 +80,27 @@ test('an assembly stays though its document failed, and the manager is told', as
   await screen.findByText('Todavía no hay documentos adjuntos.');
 });
 
+test('a document whose answer got lost is there once when it is picked again, and nobody is told of a change', async () => {
+  const { server, assembly, show } = await withAssembly('DRAFT', 'admin');
+  await show('AssemblyDetail');
+  const former = assembly.documents?.length ?? 0;
+  const pick = async (uri: string) => {
+    const file = { uri, name: 'oferta.pdf', mimeType: 'application/pdf', lastModified: 1_000 };
+    jest.mocked(getDocumentAsync).mockResolvedValue({ canceled: false, assets: [file] });
+    await press('Elegir archivo y subir');
+  };
+  await fireEvent.press(await screen.findByRole('button', { name: 'Adjuntar documento' }));
+  server.faults.set({ mode: 'lost', path: '/assemblies', after: 1 }); // the documents are read first
+  await pick('%PDF-1.7 first');
+  await screen.findByText(/^No se pudo subir/);
+  expect(assembly.documents).toHaveLength(former + 1);
+  server.faults.set({ mode: 'none' });
+  await pick('%PDF-1.7 second');
+  await screen.findByText('Documento adjuntado');
+  expect(assembly.documents).toHaveLength(former + 1);
+  expect(dialogs()).toEqual([]);
+});
+
 test('a vote can be given away though the former proxies can’t be read', async () => {
   const { server, show } = await withAssembly('CONVENED', 'neighbor');
   const reading = jest.spyOn(assemblyAPI, 'getProxies').mockRejectedValue(new Error('Network Error'));

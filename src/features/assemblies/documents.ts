@@ -51,7 +51,6 @@ export const useAssemblyDocUpload = () =>
       ),
     about: ({ assemblyId, file: { name, lastModified }, kind, linkedLabel }) =>
       JSON.stringify([assemblyId, name, lastModified, kind, linkedLabel]),
-    correct: async () => undefined, // a file picked again has another address, and is otherwise the same
   });
 
 /** Uploads documents one after the other, all of them though some fail. Resolves to whether all are stored. */

@@ -1,10 +1,12 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
+import { begin, dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
 import { frequentVisitorsAPI } from '@/api/frequentVisitors';
-import type { Visit } from '@/api/visits';
+import { unitsAPI } from '@/api/units';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
@@ -223,7 +225,7 @@ test('changing a phone number and lifting the end date leave a day’s second sl
   expect(saved.validUntil).toBeFalsy();
 });
 
-test('a frequent visitor whose answer got lost is registered once, with what was corrected since', async () => {
+test('a frequent visitor whose answer got lost stays when the next one is entered, and the app asks about that', async () => {
   const form = { name: 'Nora', accessType: 'PERMANENT', phone: '6000-1111' };
   const server = await openScreen('CreateFrequentVisitor', {
     as: 'owner',
@@ -245,7 +247,38 @@ test('a frequent visitor whose answer got lost is registered once, with what was
   const visitors = server.store
     .table(frequentVisitorTable)
     .where(({ createdBy }) => createdBy === server.people.owner._id);
-  expect(visitors).toMatchObject([form, { name: 'Eleonora Paz', phone: '' }]);
+  expect(visitors).toMatchObject([form, { name: 'Nora', phone: '' }, { name: 'Eleonora Paz', phone: '' }]);
+  expect(dialogs()).toEqual([['¿Enviar este también?', 'Tu primer intento sí llegó: Nora']]);
+});
+
+test.each<[string, (server: LocalServer) => Promise<unknown>]>([
+  ['signs out', () => press('Cerrar sesión')],
+  [
+    'is signed out',
+    (server) => {
+      server.sessions.endAll(server.people.resident._id);
+      return act(() => unitsAPI.getAll().catch(() => undefined));
+    },
+  ],
+])('the device keeps nothing about a visitor if the resident %s while they are sent again', async (_, leave) => {
+  const server = await openScreen('CreateVisit', { as: 'resident' });
+  const stored = async () => JSON.stringify(await AsyncStorage.multiGet(await AsyncStorage.getAllKeys()));
+  await fireEvent.changeText(await screen.findByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
+  server.faults.set({ mode: 'down', path: '/visits' });
+  await press('Generar QR y registrar');
+  await waitFor(() => expect(dialogs()).toHaveLength(1));
+  expect(await stored()).toContain('Ana Ruiz');
+
+  server.faults.set({ mode: 'held', path: '/visits', after: 1 }); // the app first looks whether they have arrived
+  const create = jest.spyOn(visitsAPI, 'create');
+  await begin('Generar QR y registrar');
+  await waitFor(() => expect(create).toHaveBeenCalled());
+  await act(() => navigationRef.navigate('Profile'));
+  await leave(server);
+  await screen.findByText('Iniciar sesión');
+  server.faults.set({ mode: 'none' });
+  await act(() => expect(create.mock.results[0].value).rejects.toMatchObject({ response: { status: 401 } }));
+  expect(await stored()).not.toContain('Ana Ruiz');
 });
 
 test('a frequent visitor who was deactivated is still there; deleting leads back to the list that is open', async () => {

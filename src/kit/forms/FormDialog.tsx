@@ -9,14 +9,16 @@ interface Props extends Pick<Panel, 'title' | 'icon' | 'onClose' | 'children'>, 
   form: { busy: boolean; dirty: boolean; submit: () => void };
   /** The text of the button that sends the form. */
   submit: string;
+  /** False lets people close the form while it is being sent. It then tells by itself how that ended. */
+  busy?: boolean;
   /** Set this instead of unmounting the dialog, if what was typed is to be there when it is opened again. */
   visible?: boolean;
 }
 
-const parts = ({ form, submit, cancel, danger, visible = true, ...panel }: Props): Panel => ({
+const parts = ({ form, submit, cancel, danger, visible = true, busy = form.busy, ...panel }: Props): Panel => ({
   ...panel,
   visible,
-  busy: form.busy,
+  busy,
   dirty: form.dirty,
   footer: (
     <FormButtons

@@ -1,10 +1,11 @@
 import { serverTime } from '@/api/client';
-import { fallBackTo, logSlip } from '@/config/log';
+import type { FilePart } from '@/api/multipart';
+import { STORAGE_KEYS } from '@/config';
+import { logSlip } from '@/config/log';
 import { profileStore } from '@/platform/profileStore';
 
 /** A request that the server may have handled, whatever became of its answer. */
 export interface Try<Fields, R> {
-  /** Since a correction, what that has sent. */
   sent: Fields;
   began: number;
   /** When it began, by the server's clock: records from before that are not its own. */
@@ -13,8 +14,6 @@ export interface Try<Fields, R> {
   former: readonly string[];
   /** The record that the server created from it, once that is known. */
   record?: R;
-  /** A correction of the record was sent, and may not have arrived. */
-  isCorrected?: boolean;
 }
 
 /** How to recognise the record of a request: see `useSendOnce`. */
@@ -37,9 +36,13 @@ export const beginTry = <Fields, R>(sent: Fields): Try<Fields, R> => ({
   former: [],
 });
 
+/** A file that is picked again has another address: its name and time tell that it's the same. */
+const exceptAddress = (_: string, value: unknown) =>
+  (value as FilePart | null)?.lastModified ? { ...(value as FilePart), uri: undefined } : value;
+
 /** Whether these fields are exactly what was sent, down to the files that were picked. */
-export const isUnchanged = <Fields>({ sent, isCorrected }: Try<Fields, unknown>, fields: Fields) =>
-  !isCorrected && JSON.stringify(sent) === JSON.stringify(fields);
+export const isUnchanged = <Fields>({ sent }: Try<Fields, unknown>, fields: Fields) =>
+  JSON.stringify(sent, exceptAddress) === JSON.stringify(fields, exceptAddress);
 
 /** Finds a request's record: the newest that is alike, wasn't there before, and is no other request's. */
 export function findRecord<Fields, R extends { _id: string }>(
@@ -61,25 +64,31 @@ export function findRecord<Fields, R extends { _id: string }>(
 
 /** The latest request of each kind that has no answer. */
 const latest = new Map<string, Try<any, any> | undefined>();
+/** Adds the one that the device kept while the app was closed. */
+let restored: Promise<void> | undefined;
+async function restore() {
+  const stored = await profileStore.get(STORAGE_KEYS.UNANSWERED);
+  if (stored) latest.set(...(JSON.parse(stored) as [string, Try<any, any>]));
+}
 let writing: Promise<unknown> = Promise.resolve();
 
-/** Remembers requests without an answer: if `isStored`, on the device, too, since the app may be closed meanwhile. */
+/**
+ * Remembers requests without an answer, the last one of those that are `isStored` on the device, too, since the app may
+ * be closed meanwhile. There, it is forgotten at the sign-out.
+ */
 export function triesOf<Fields, R>(kind: string, isStored: boolean) {
   type One = Try<Fields, R> | undefined;
-  const key = `@unanswered: ${kind}`;
   const keep = (each: One) => {
     latest.set(kind, each);
     if (!isStored) return;
-    const write = () => (each ? profileStore.set(key, JSON.stringify(each)) : profileStore.remove(key));
+    const { UNANSWERED } = STORAGE_KEYS;
+    const write = () =>
+      each ? profileStore.set(UNANSWERED, JSON.stringify([kind, each])) : profileStore.remove(UNANSWERED);
     writing = writing.then(write).catch(logSlip); // one after the other, so that the latest remains
   };
   return {
     async latest(): Promise<One> {
-      if (isStored && !latest.has(kind)) {
-        const stored = await profileStore.get(key).catch(fallBackTo(null));
-        // Another form may have been faster.
-        if (!latest.has(kind)) latest.set(kind, stored ? JSON.parse(stored) : undefined);
-      }
+      await (restored ??= restore().catch(logSlip));
       return latest.get(kind);
     },
     keep,

@@ -43,10 +43,10 @@ interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
   /** The question before the screen is left with unsaved changes; false asks nothing. */
   leave?: LeaveQuestion | false;
   /**
-   * Set this for a dialog, a sheet, or a form that is filled in anew each time. Otherwise, what makes something new
-   * comes back if its page was left while it was being sent, and that has failed.
+   * Set this for long texts: if the page was left while a new one was being sent, and that has failed, it's there again.
+   * Leaving any other form discards it: the next visitor's or parcel's begins empty.
    */
-  forgetful?: true;
+  comesBack?: true;
   /** Whether there are unsaved changes. Unless set: whether a value differs from the start, or from what was saved. */
   changed?: (values: V, saved: V) => boolean;
 }
@@ -225,16 +225,13 @@ type Wrong = ReturnType<typeof wrongIn>;
  */
 export function useForm<V extends object, R, T = undefined>(start: V | ((record: T) => V), options: Options<V, R, T>) {
   const { record, reread, together, apart, check, incomplete, send, failure, done, leave, changed, ...rest } = options;
-  const { forgetful, ...action } = rest;
+  const { comesBack = false, ...action } = rest;
   const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
-  const [opened] = useState(() => formOf(record as T));
-  const unsent = useUnsent(!record && !forgetful, opened);
-  const [state, setState] = useState<State<V, T>>(() => ({
-    record: record as T,
-    first: opened,
-    values: unsent.values ?? opened,
-    shown: new Map(),
-  }));
+  const unsent = useUnsent<V>(comesBack && !record);
+  const [state, setState] = useState<State<V, T>>(() => {
+    const first = formOf(record as T);
+    return { record: record as T, first, values: unsent.values ?? first, shown: new Map() };
+  });
   /** Invalid fields, the topmost of which gets the focus as soon as the form can be edited again. */
   const [wanted, goToFirstOf] = useState<Wrong>([]);
 
@@ -318,10 +315,7 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
     /** The record as it was last loaded. */
     record: state.record,
     /** Takes over a newer version of the record from a response. The person's unsaved changes stay. */
-    bringUpToDate: (record: T) => {
-      unsent.end();
-      lasting.bringUpToDate(record);
-    },
+    bringUpToDate: lasting.bringUpToDate,
     goTo: goToField,
   };
 }

@@ -47,8 +47,7 @@ beforeEach(() => {
 });
 
 /** A form; each call sends what it holds then. */
-async function openForm(options: { corrects?: boolean; saysWhen?: boolean; needsRecord?: boolean } = {}) {
-  const { corrects = false, saysWhen = true, needsRecord = true } = options;
+async function openForm({ saysWhen = true, needsRecord = true } = {}) {
   let way: Way = 'answers';
   let looks = true;
   const { result } = await renderHook(() =>
@@ -75,13 +74,6 @@ async function openForm(options: { corrects?: boolean; saysWhen?: boolean; needs
       },
       isSame: (booking, sent) => booking.name === sent.name,
       madeAt: saysWhen ? ({ createdAt }) => createdAt : undefined,
-      correct: corrects
-        ? async ({ _id }, fields) =>
-            void Object.assign(
-              bookings.find((b) => b._id === _id)!,
-              fields,
-            )
-        : undefined,
       nameOf: ({ name }) => name,
     }),
   );
@@ -108,9 +100,9 @@ describe.each([true, false])('when records say when they were made: %s', (saysWh
   });
 
   test('a newly opened form asks, though it holds the same: after a no nothing is sent', async () => {
-    const first = await openForm({ saysWhen, corrects: true });
+    const first = await openForm({ saysWhen });
     await first({ name: 'Salón' }, 'loses the answer');
-    const second = await openForm({ saysWhen, corrects: true });
+    const second = await openForm({ saysWhen });
     answer = 'no';
     expect(await second({ name: 'Salón' })).toBe('no');
     expect([names(), asked]).toEqual([['Salón'], [QUESTION]]);
@@ -122,16 +114,20 @@ describe.each([true, false])('when records say when they were made: %s', (saysWh
   });
 });
 
-test('what was corrected in the same form is brought up to date, or asked about where it can’t be', async () => {
-  const correcting = await openForm({ corrects: true });
-  await correcting({ name: 'María', people: 20 }, 'loses the answer');
-  expect(await correcting({ name: 'María Paz', people: 40 })).toMatchObject({ name: 'María Paz', people: 40 });
-  expect([names(), asked]).toEqual([['María Paz'], []]);
+test('what has arrived stays as it was when the same form sends something else, which is asked about', async () => {
+  const send = await openForm();
+  await send({ name: 'Salón', people: 20 }, 'loses the answer');
+  answer = 'no';
+  expect(await send({ name: 'Sauna' })).toBe('no');
+  expect(await send({ name: 'Salón', people: 20 })).toBe(bookings[0]); // back to what it was
 
-  const asking = await openForm();
-  await asking({ name: 'Salón', people: 20 }, 'loses the answer');
-  expect(await asking({ name: 'Salón', people: 40 })).toBe(bookings[2]);
-  expect([names(), asked]).toEqual([['María Paz', 'Salón', 'Salón'], [QUESTION]]);
+  await send({ name: 'Salón', people: 20 }, 'loses the answer');
+  answer = 'yes';
+  expect(await send({ name: 'Salón', people: 40 })).toBe(bookings[2]);
+  expect([bookings.map(({ people }) => people), asked]).toEqual([
+    [20, 20, 40],
+    [QUESTION, QUESTION],
+  ]);
 });
 
 test('the same sent by two forms, of which one arrived late, is there once and counts as done', async () => {

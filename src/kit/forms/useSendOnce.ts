@@ -5,10 +5,10 @@ import { text } from '@/i18n/text';
 import { useAuth } from '@/session/session';
 import { confirm, showMessage } from '../feedback';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
+import { reloadInSight } from '../loading/useAsyncData';
 import { shorten } from '../values/cut';
 import { afterLostAnswer, lookBriefly } from './lostAnswer';
 import { beginTry, findRecord, isUnchanged, knowRecord, triesOf, type Try } from './tries';
-import { useOwnTry } from './unsent';
 import { ThoughtBetter } from './useAction';
 
 interface Options<Fields, R, Answer> {
@@ -29,8 +29,6 @@ interface Options<Fields, R, Answer> {
    * attempt, to know which ones existed already.
    */
   madeAt?: (record: R) => string | undefined;
-  /** Changes the record to what its form holds now. Without `madeAt`, `former` has the ids of those from before it. */
-  correct?: (record: R, fields: Fields, former: readonly string[]) => Promise<unknown>;
   /** Describes a record: "Salón de fiestas, vie 15 ene". If set, people are asked before they send another one. */
   nameOf?: (record: R) => string;
   /**
@@ -55,7 +53,6 @@ const underWay = new Map<Try<any, any>, { of: string; end: Promise<unknown> }>()
  * which it could tell a second try from a new request. So if no answer comes, this looks for the record that the request
  * may have created, at once and before the next request of that kind. If there is none, it never arrived. Otherwise:
  * - If the same form sends the same, that record is the result, and nothing is sent.
- * - If the same form sends something else, the record is corrected, where there is a `correct`.
  * - Otherwise the person is told what has arrived, and decides whether this one is to be sent as well.
  *
  * While a request is on its way, another form that sends the same waits for its end.
@@ -77,12 +74,12 @@ const underWay = new Map<Try<any, any>, { of: string; end: Promise<unknown> }>()
 export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: Options<Fields, R, Answer>) {
   const { user } = useAuth();
   /** The last request of this form that got no answer. */
-  const ownRef = useOwnTry<Try<Fields, R>>(options.kind);
+  const ownRef = useRef<Try<Fields, R>>(undefined);
   /** What this form was told has arrived: after a no, the next press asks again. */
   const toldRef = useRef<Try<Fields, R>>(undefined);
 
   return (fields: Fields): Promise<R | undefined> => {
-    const { send, recordIn, list, isSame, madeAt, correct, nameOf, about } = options;
+    const { send, recordIn, list, isSame, madeAt, nameOf, about } = options;
     const thing = about?.(fields) || undefined;
     const { triedFor = thing ? Infinity : A_DAY } = options;
     const kind = [options.kind, user?._id, idOf(user?.propertyId), thing].join(' ');
@@ -115,7 +112,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       const done = (record?: R) => {
         if (record) knowRecord((current.record = record));
         tries.replace([own, current]);
-        ownRef.current = undefined; // from now on, this form sends a new one
+        ownRef.current = toldRef.current = undefined; // from now on, this form sends a new one
         return record;
       };
 
@@ -124,10 +121,6 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       if (!session.isSame()) throw new Error('It would be sent in the name of another person or building');
       if (own?.record) {
         if (isUnchanged(own, fields)) return done(own.record);
-        if (correct) {
-          Object.assign(own, { sent: fields, isCorrected: true });
-          return done(pick(await correct(own.record, fields, own.former)) ?? own.record);
-        }
         if (thing) {
           void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
           return done(own.record);
@@ -136,6 +129,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       const arrived = sought.find(({ record }) => record);
       if (arrived && nameOf) {
         toldRef.current = arrived;
+        reloadInSight(); // the list beside the form may not show it yet
         if (!(await isAnother(nameOf(arrived.record!)))) throw new ThoughtBetter();
         ownRef.current = toldRef.current = undefined;
       }
@@ -149,7 +143,8 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
           if (!thing) ownRef.current = current;
           return done(await afterLostAnswer(() => lookFor(current))(failure));
         }
-        tries.replace([current], arrived ? undefined : own);
+        // Nothing is remembered for somebody whom this very answer has signed out.
+        tries.replace([current], arrived || !session.isSame() ? undefined : own);
         // "Already taken" may mean by the try before, which the server has finished only now.
         const late = own && isUnchanged(own, fields) && (await lookBriefly(() => lookFor(own)));
         if (late) return done(late);

@@ -1,6 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { begin, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { authAPI } from '@/api/auth';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
 import { navigationRef } from '@/navigation/ref';
@@ -114,8 +113,8 @@ test('saving a name sends no switch that the record lacks, and no address that d
   ]);
 });
 
-test('a made-up password is told, also if the page was left and opened again before the account was created', async () => {
-  await openScreen('ManageUsers', { as: 'admin' });
+test('a made-up password is told, also if the page was left before the account was created', async () => {
+  const server = await openScreen('ManageUsers', { as: 'admin' });
   await act(() => navigationRef.navigate('CreateUser'));
   await press('Generar contraseña');
   const { value } = screen.getByLabelText(/^Contraseña temporal/).props;
@@ -128,17 +127,10 @@ test('a made-up password is told, also if the page was left and opened again bef
     await type(label, text);
   }
   await fireEvent.press(screen.getByRole('radio', { name: 'Seguridad' }));
-  let fail = () => {};
-  jest
-    .spyOn(authAPI, 'createUser')
-    .mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('Network Error')))));
+  server.faults.set({ mode: 'held', path: '/auth' });
   await begin('Crear usuario');
   await act(() => navigationRef.goBack());
-  await act(async () => fail());
-  await screen.findByText(/^Eva Luna: Error al crear usuario/);
-
-  await act(() => navigationRef.navigate('CreateUser'));
   sayYes();
-  await press('Crear usuario');
+  server.faults.set({ mode: 'none' });
   await waitFor(() => expect(dialogs().join()).toContain(`Contraseña temporal: ${value}`));
 });

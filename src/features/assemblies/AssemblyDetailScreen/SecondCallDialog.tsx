@@ -31,7 +31,6 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
     check: ({ day, time }) => ({ time: !secondCallAt(assembly, day, time) && t('detail.secondCallRange') }),
     send: ({ day, time }) => callAgain(assembly._id, secondCallAt(assembly, day, time)!),
     leave: false,
-    forgetful: true,
     about: () => assembly.title,
     failure: ({ said }) => (said ? { time: said } : t('detail.secondCallError')),
     success: t('detail.secondCallDone'),

@@ -30,6 +30,7 @@ export default function CreateAssemblyScreen({ navigation }: ScreenProps<'Create
     about: ({ title }) => title,
     success: t('createAssembly.createdToast'),
     failure: t('createAssembly.createError'),
+    comesBack: true,
     done: ({ isComplete }) => {
       // Shown also if the person has left the screen. Not awaited: the form must not stay busy until it is closed.
       if (!isComplete) void showMessage(t('createAssembly.uploadWarningTitle'), t('createAssembly.uploadWarning'));

@@ -35,7 +35,6 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
     send: providersAPI.create,
     list: async () => (await providersAPI.list()).providers,
     isSame: (provider, sent) => provider.name === sent.name,
-    correct: ({ _id }, fields) => providersAPI.update(_id, fields),
     nameOf: ({ name }) => name,
   });
 

@@ -98,6 +98,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
     about: ({ title }) => title,
     success: t('create.successMessage'),
     failure: refusalOr(t('create.errorSendFailed')),
+    comesBack: true,
     whenInFront: () => navigation.goBack(),
   });
   const { field, values, set } = form;

@@ -13,7 +13,7 @@ const write = async (title: string, content: string) => {
   await fireEvent.changeText(screen.getByPlaceholderText('Escribe el mensaje...'), content);
 };
 
-test('an announcement is sent once, whichever answers get lost while it is corrected and sent again', async () => {
+test('an announcement whose answer got lost is sent once, and stays as it is when the next one is sent', async () => {
   const server = await openScreen('CreateBroadcast', { as: 'guard' });
   await write(' Portón dañado ', 'Entren por la calle 5.');
   await fireEvent.press(screen.getByRole('tab', { name: 'Urgente' }));
@@ -23,18 +23,16 @@ test('an announcement is sent once, whichever answers get lost while it is corre
   server.faults.set({ mode: 'lost', path: '/broadcasts', after: 1 });
   await press('Enviar comunicado');
   await screen.findByText(failed);
-  const [{ _id }] = titled(server, 'Portón dañado');
-  server.faults.set({ mode: 'lost', path: `/broadcasts/${_id}` });
+  server.faults.set({ mode: 'none' });
   await write('Portón cerrado', 'Entren por la calle 6.');
   await gone(() => screen.queryByText(failed));
   await press('Enviar comunicado');
-  await screen.findByText(failed);
-  server.faults.set({ mode: 'none' });
-  await press('Enviar comunicado');
   await screen.findByText('Comunicado enviado');
-  expect(titled(server, 'Portón dañado')).toEqual([]);
-  expect(titled(server, 'Portón cerrado')).toMatchObject([{ _id, content: 'Entren por la calle 6.', style: 'alert' }]);
-  expect(dialogs()[0]).toEqual(['¿Enviar el comunicado?', 'Se enviará como urgente a: Todos los usuarios.']);
+  expect(titled(server, 'Portón dañado')).toMatchObject([{ content: 'Entren por la calle 5.' }]);
+  expect(titled(server, 'Portón cerrado')).toMatchObject([{ content: 'Entren por la calle 6.', style: 'alert' }]);
+  const question = ['¿Enviar el comunicado?', 'Se enviará como urgente a: Todos los usuarios.'];
+  const another = ['¿Enviar este también?', 'Tu primer intento sí llegó: Portón dañado'];
+  expect(dialogs()).toEqual([question, question, another]);
   expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
 });
 

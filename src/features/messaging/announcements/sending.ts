@@ -49,31 +49,14 @@ export function useCoverUpload() {
   };
 }
 
-type Sent = Pick<Broadcast, '_id' | 'title' | 'content' | 'targetAudience' | 'imageUrl'>;
-
-/** The server can't change an announcement's audience and sheet: with another one, it is deleted and sent anew. */
-async function correct(sent: Sent, fields: NewBroadcast) {
-  const { targetAudience, imageUrl, coverUrl = '', keyFacts = {}, areaIds = [], link = null, ...rest } = fields;
-  if (sent.targetAudience === targetAudience && sent.imageUrl === imageUrl) {
-    await broadcastsAPI.update(sent._id, { ...rest, coverUrl, keyFacts, areaIds, link });
-  } else {
-    await broadcastsAPI.remove(sent._id);
-    await broadcastsAPI.send(fields);
-  }
-}
-
-/**
- * Sends an announcement. After a lost answer, trying again corrects the one that arrived instead of sending another.
- * Pass the same `imageUrl` while the picture is the same: another one has it sent anew, and everybody notified again.
- */
+/** Sends an announcement. Pass the same `imageUrl` while the picture is the same: another one makes it another one. */
 export const useSendBroadcast = () =>
-  useSendOnce<NewBroadcast, Sent, void>({
+  useSendOnce<NewBroadcast, Pick<Broadcast, '_id' | 'title' | 'content' | 'targetAudience'>, void>({
     kind: 'announcement',
     send: async (fields) => void (await broadcastsAPI.send(fields)),
     list: async () => (await broadcastsAPI.getSent()).messages?.filter(({ isSender }) => isSender),
     isSame: (made, sent) =>
       made.title === sent.title && (made.content ?? '') === sent.content && made.targetAudience === sent.targetAudience,
-    correct,
     nameOf: ({ title, content = '' }) => title || content,
   });
 

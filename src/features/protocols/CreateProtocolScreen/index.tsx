@@ -57,6 +57,7 @@ const ProtocolEditor = memo(function ProtocolEditor({
     send: useSaveProtocol(protocol?._id),
     success: t(protocol ? 'create.updateSuccess' : 'create.createSuccess'),
     failure: t('create.saveError'),
+    comesBack: true,
     about: ({ name }) => name,
     whenInFront: onSaved,
   });

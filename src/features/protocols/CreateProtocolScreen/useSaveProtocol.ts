@@ -9,7 +9,6 @@ export function useSaveProtocol(protocolId: string | undefined) {
     send: async (fields) => void (await protocolsAPI.create(fields)),
     list: async () => (await protocolsAPI.getAll()).protocols,
     isSame: (made, sent) => made.name === sent.name,
-    correct: ({ _id }, fields) => protocolsAPI.update(_id, fields),
     nameOf: ({ name }) => name,
   });
   return async (values: ProtocolForm) => {

@@ -50,6 +50,7 @@ export default function ReportIncidentScreen({ navigation, route }: ScreenProps<
       show: 'dialog',
       failureTitle: t('report.submitError'),
       success: t('report.reportedMsg'),
+      comesBack: true,
       whenInFront: () => navigation.goBack(),
     },
   );

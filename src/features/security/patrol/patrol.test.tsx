@@ -4,7 +4,7 @@ import type { LocalServer } from '../../../../server/app';
 import { roundTable } from '../../../../server/domains/patrol';
 import { pointTable } from '../../../../server/domains/patrol/points';
 import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import type { PatrolRound } from '@/api/patrol';
+import { patrolAPI, type PatrolRound } from '@/api/patrol';
 import { feedCode } from '@/kit/codes/CodeCamera';
 import { navigationRef } from '@/navigation/ref';
 import { record } from '@/platform/sound';
@@ -41,7 +41,7 @@ const scanAndPhotograph = async (server: LocalServer, name: string) => {
   await press('Tomar foto');
 };
 
-test('a scan whose answers got lost is stored once, as the guard sent it last', async () => {
+test('a scan whose answers got lost is sent again only with the finding that the guard has added', async () => {
   const { server, round } = await walk();
   await scanAndPhotograph(server, 'Piscina');
   await screen.findByText(/^Reja con llave/);
@@ -55,8 +55,14 @@ test('a scan whose answers got lost is stored once, as the guard sent it last', 
   await press('Reportar novedad');
   await press('Enviar reporte');
   await fireEvent.changeText(screen.getByPlaceholderText('Describe la novedad...'), 'Reja abierta');
+  server.faults.set({ mode: 'lost', path: '/patrol/rounds' });
+  const send = jest.spyOn(patrolAPI, 'scanPoint');
+  await press('Enviar reporte');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Enviar reporte' })).toBeEnabled());
+  server.faults.set({ mode: 'none' });
   await press('Enviar reporte');
   await screen.findByText('Piscina quedó registrado');
+  expect(send).toHaveBeenCalledTimes(1);
   expect(round.scannedPoints).toMatchObject([{ status: 'NOVEDAD', notes: 'Reja abierta', severity: 'MEDIUM' }]);
   expect(round.scannedPoints[0].photoUrl).toBeTruthy();
   await screen.findByLabelText(/^Piscina, escaneado a las/);

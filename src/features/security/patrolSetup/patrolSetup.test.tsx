@@ -1,8 +1,8 @@
+import { Alert } from 'react-native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pointTable, routeTable } from '../../../../server/domains/patrol/points';
 import { begin, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { patrolAPI } from '@/api/patrol';
-import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 
@@ -41,27 +41,26 @@ test('a point whose answer got lost is created once', async () => {
   expect(server.store.table(pointTable).where(({ name }) => name === 'Cuarto de basura')).toHaveLength(1);
 });
 
-test('of two forms on one page, the one that failed after the page was left has its own text back', async () => {
+test('a point that nobody heard of is listed when the next one is asked about, and both stand', async () => {
   const server = await open();
-  const nameIn = async (tab: RegExp) => {
-    await fireEvent.press(await screen.findByRole('tab', { name: tab }));
-    return screen.getByLabelText(/^Nombre/).props.value;
-  };
-  await nameIn(/^Rutas/);
-  await fill(/^Nombre/, 'Ronda corta');
-  await fireEvent.press(screen.getByRole('checkbox', { name: 'Piscina' }));
-  let fail = () => {};
-  jest
-    .spyOn(patrolAPI, 'createRoute')
-    .mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('Network Error')))));
-  await begin('Crear ruta');
-  await act(() => navigationRef.goBack());
-  await act(async () => fail());
-  await screen.findByText(/^Ronda corta: No se pudo/);
-
-  await act(() => navigationRef.navigate('ManagePatrol'));
-  expect([await nameIn(/^Puntos/), await nameIn(/^Rutas/)]).toEqual(['', 'Ronda corta']);
-  expect(server.store.table(routeTable).where(({ name }) => name === 'Ronda corta')).toEqual([]);
+  await fill(/^Nombre/, 'Cuarto de basura');
+  server.faults.set({ mode: 'lost', path: '/patrol/control-points', after: 1 });
+  await press('Crear punto');
+  await screen.findByText(/^No se pudo crear el punto/);
+  server.faults.set({ mode: 'none' });
+  const asked = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  await fill(/^Nombre/, 'Azotea');
+  await begin('Crear punto');
+  await screen.findByText('Cuarto de basura');
+  const [title, message, buttons] = asked.mock.lastCall!;
+  expect([title, message]).toEqual(['¿Enviar este también?', 'Tu primer intento sí llegó: Cuarto de basura']);
+  await act(async () => buttons?.at(-1)?.onPress?.());
+  await screen.findByText('Azotea');
+  const names = server.store
+    .table(pointTable)
+    .all()
+    .map(({ name }) => name);
+  expect(names.slice(-2)).toEqual(['Cuarto de basura', 'Azotea']);
 });
 
 test('stops stand in the order in which they were pressed; a deleted point leaves the form', async () => {

@@ -48,7 +48,6 @@ function ServiceForm({ listing, forcePromo, onDone }: Props) {
     send: serviceCatalogAPI.create,
     list: async () => (await serviceCatalogAPI.list()).filter(({ createdBy }) => idOf(createdBy) === user?._id),
     isSame: (service, sent) => service.name === sent.name && service.category === sent.category,
-    correct: ({ _id }, fields) => serviceCatalogAPI.update(_id, fields),
     nameOf: ({ name }) => name,
   });
   const form = useForm((stored?: ServiceListing) => formOf(stored, forcePromo), {

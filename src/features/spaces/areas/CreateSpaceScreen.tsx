@@ -33,7 +33,6 @@ export default function CreateSpaceScreen({ navigation }: ScreenProps<'CreateSpa
     send: (fields: SpaceFields) => spacesAPI.create(fields),
     list: async () => (await spacesAPI.getAll()).spaces ?? [],
     isSame: (space, sent) => space.name === sent.name,
-    correct: ({ _id }, fields) => spacesAPI.update(_id, fields),
     nameOf: ({ name }) => name,
   });
 

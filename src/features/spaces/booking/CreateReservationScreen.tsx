@@ -79,7 +79,6 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
       return { booking, reading, reservation: await book(booking) };
     },
     changed: ({ description, notes }) => !!(description + notes).trim(),
-    forgetful: true, // the slots may be taken by then
     show: 'dialog',
     failureTitle: t('create.alerts.createErrorTitle'),
     failure: t('create.alerts.createError'),

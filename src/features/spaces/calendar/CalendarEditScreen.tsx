@@ -45,7 +45,6 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
       ((await calendarAPI.list()).items ?? []).map(({ kind, ...item }) => ({ ...item, _id: item.id, type: kind })),
     isSame: ({ type, title, date }, sent) =>
       type === sent.type && title === sent.title && panamaDateKey(date) === panamaDateKey(sent.date),
-    correct: ({ id }, fields) => calendarAPI.update(id, fields),
     nameOf: ({ title, date }) => `${title}, ${formatDayLabel(date, { relative: false })}`,
   });
 

@@ -58,6 +58,7 @@ export default function CreateReportScreen({ navigation }: ScreenProps<'CreateRe
       about: ({ description }) => description,
       success: t('create.alerts.created'),
       failure: t('create.alerts.createError'),
+      comesBack: true,
       whenInFront: () => navigation.goBack(),
       changed: ({ category, description, isUrgent, media }) =>
         !!category || !!description.trim() || isUrgent || media.length > 0,

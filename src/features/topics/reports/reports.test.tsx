@@ -76,10 +76,13 @@ describe('the form', () => {
 
     await open();
     expect(await typed()).toBe('Gotea el techo');
-    await press('Enviar reporte'); // it has arrived: nothing is asked, and no other is sent
+    await press('Enviar reporte'); // it has arrived: the app asks before it sends this one, too
     await gone(() => screen.queryByLabelText(/^Descripción/));
     const sent = reportsOf(server, 'resident').filter(({ description }) => description === 'Gotea el techo');
-    expect([sent.length, dialogs()]).toEqual([1, []]);
+    expect([sent.length, dialogs()]).toEqual([
+      2,
+      [['¿Enviar este también?', 'Tu primer intento sí llegó: Gotea el techo']],
+    ]);
 
     await open();
     expect(await typed()).toBe('');

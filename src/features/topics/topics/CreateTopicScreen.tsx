@@ -48,6 +48,7 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
         values.title !== first.title || values.description !== first.description || values.media.length > 0,
       success: t('create.created'),
       failure: t('create.error'),
+      comesBack: true,
       about: ({ title }) => title,
       whenInFront: (topic) => (topic ? navigation.replace('TopicDetail', { topicId: topic._id }) : navigation.goBack()),
     },

@@ -60,7 +60,6 @@ function VisitorForm({ visitor, onDone }: { visitor?: FrequentVisitor; onDone: (
     recordIn: ({ frequentVisitor, qrCode }): Saved => ({ ...frequentVisitor, qrCode }),
     list: async (): Promise<Saved[]> => (await frequentVisitorsAPI.getMyFrequentVisitors()).frequentVisitors ?? [],
     isSame: (visitor, sent) => areSamePeople([visitor], [sent]),
-    correct: update,
     nameOf: ({ name, phone }) => [name, phone].filter(Boolean).join(', '),
   });
   const form = useForm(formOf, {

@@ -295,6 +295,22 @@ describe('a walk-in whose answer got lost', () => {
     await waitFor(() => expect(dialogs()[0]?.[0]).toBe('Ana Ruiz: No se pudo registrar la visita'));
   });
 
+  test('leaves the guard free for the next visitor, and then says whose visit it was', async () => {
+    const server = await openScanner();
+    server.faults.set({ mode: 'held', path: '/visits/register-visit' });
+    await scan('8-734-1190|ANA|RUIZ', 'pdf417');
+    await screen.findByDisplayValue('Ana Ruiz');
+    await fireEvent.press(screen.getByText('Visita para la administración'));
+    await begin('Registrar');
+    expect(screen.getByRole('button', { name: 'Cancelar' })).toBeDisabled();
+    await press('Cerrar');
+    await scan('8-100-200|LUIS|VEGA', 'pdf417');
+    await screen.findByDisplayValue('Luis Vega');
+    server.faults.set({ mode: 'none' });
+    await screen.findByText('Ana Ruiz: Visita registrada para la administración.');
+    expect(screen.getByDisplayValue('Luis Vega')).toBeTruthy();
+  });
+
   test.each([
     ['what the same person did this morning', 3, visitor.document],
     ['a namesake who has just come', 0, '4-100-200'],

@@ -61,7 +61,6 @@ function Form({ certification, onMade, onDone }: Props) {
     recordIn: ({ certification }) => certification,
     list: async () => (await certificationsAPI.list()).certifications,
     isSame: (made, sent) => made.name === sent.name,
-    correct: ({ _id }, basics) => certificationsAPI.update(_id, basics),
     nameOf: ({ name }) => name,
   });
 

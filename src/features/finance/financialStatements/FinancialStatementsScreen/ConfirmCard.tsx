@@ -50,7 +50,6 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
       }),
       send: ({ year }) => send({ uri: file.uri, fileName: file.name, year: year! }),
       leave: false,
-      forgetful: true,
       about: () => file.name,
       show: 'dialog',
       failureTitle: t('financialStatements.upload.error'),

@@ -27,12 +27,6 @@ interface Scan extends Evidence {
   /** Null when all was in order. */
   issue: Issue | null;
 }
-interface Received {
-  _id: string;
-  pointId: string;
-  receivedAt?: string;
-}
-
 const endingOf = ({ name }: FilePart) => name.slice(name.lastIndexOf('.'));
 
 const send = (roundId: string, { code, photo, takenAt, issue }: Scan) => {
@@ -48,22 +42,36 @@ const send = (roundId: string, { code, photo, takenAt, issue }: Scan) => {
   });
 };
 
-/** Sends a scan so that the round holds it once, as it was sent last, even if responses get lost. */
+interface Received {
+  _id: string;
+  pointId: string;
+  issue: { description: string; note?: unknown };
+  receivedAt?: string;
+}
+
+/** Tells a point's scan from the one with the finding that the guard has added since. */
+const saidBy = ({ pointId, issue }: Omit<Received, '_id'> | Scan) =>
+  JSON.stringify([pointId, issue?.description.trim() ?? '', !!issue?.note]);
+
+/** Sends a scan once, even if its answer gets lost; with a finding that the guard has added since, once more. */
 export function useSendScan(roundId: string) {
   const sendOnce = useSendOnce<Scan, Received, void>({
     kind: `scan of ${roundId}`,
     send: (scan) => send(roundId, scan),
     list: async () => {
       const { round } = await patrolAPI.getRoundById(roundId);
-      return (round.scannedPoints ?? []).map((scan) => {
-        const pointId = idOf(scan.pointId);
-        return { _id: `${roundId} ${pointId}`, pointId, receivedAt: scan.serverTimestamp };
+      return (round.scannedPoints ?? []).map(({ pointId, notes = '', audioUrl, serverTimestamp }) => {
+        const scan = {
+          pointId: idOf(pointId),
+          issue: { description: notes, note: audioUrl },
+          receivedAt: serverTimestamp,
+        };
+        return { _id: `${roundId} ${saidBy(scan)}`, ...scan };
       });
     },
-    isSame: (received, sent) => received.pointId === sent.pointId,
+    isSame: (received, sent) => saidBy(received) === saidBy(sent),
     madeAt: ({ receivedAt }) => receivedAt,
-    about: ({ pointId }) => pointId,
-    correct: (_, scan) => send(roundId, scan),
+    about: ({ pointId, takenAt, issue }) => JSON.stringify([pointId, takenAt, issue]),
   });
   return ({ code, point }: FoundPoint, { photo, takenAt }: Evidence, issue: Issue | null) =>
     sendOnce({ pointId: point._id, code, photo, takenAt, issue });

@@ -45,7 +45,6 @@ export function PointForm({ point, onSaved, onCancel }: Props) {
     send: ({ photos, ...texts }: Fields) => patrolAPI.createControlPoint(texts, photos[0]),
     list: async () => (await patrolAPI.getControlPoints()).controlPoints ?? [],
     isSame: (made, sent) => made.name === sent.name && (made.location ?? '') === sent.location,
-    correct: ({ _id }, fields) => update(_id, fields),
     nameOf: ({ name }) => name,
   });
   const form = useForm(formOf, {

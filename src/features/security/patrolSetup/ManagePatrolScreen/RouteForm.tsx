@@ -39,7 +39,6 @@ export function RouteForm({ route, points, onSaved, onCancel }: Props) {
     send: (fields: RouteFields) => patrolAPI.createRoute(fields),
     list: async () => (await patrolAPI.getRoutes()).routes ?? [],
     isSame: (made, sent) => made.name === sent.name,
-    correct: ({ _id }, fields) => update(_id, fields),
     nameOf: ({ name }) => name,
   });
   /** Leaves out points that were deleted meanwhile. The stored route may have new ones, which the page doesn't know. */

@@ -1,66 +1,60 @@
-import { useState } from 'react';
-import { gymAPI, type NewEquipment } from '@/api/gym';
+import { useRef, useState } from 'react';
+import { watchSession } from '@/api/client';
+import { gymAPI, type GymEquipment, type NewEquipment } from '@/api/gym';
 import { useTranslation } from '@/i18n/text';
 import { toast } from '@/kit/feedback';
 import { pickFiles } from '@/kit/files/pickFiles';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { unlessOffline } from '@/kit/forms/unlessOffline';
 import { useAction } from '@/kit/forms/useAction';
 import { useForm, type FormEntry } from '@/kit/forms/useForm';
-import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 /** Photos that can be chosen at once. More can be added afterwards. */
 const MOST = 20;
 
 const isNameless = ({ label }: NewEquipment) => !label.trim();
 
-/** Machines that are stored together. The first one's name stands for all. */
-interface Sent {
-  name: string;
-  machines: readonly NewEquipment[];
-}
-
-const send = async ({ machines }: Sent) => void (await gymAPI.addEquipment([...machines]));
-/**
- * After a lost response, sends only the machines that the server doesn't have. Several may have the same name, so each
- * stored one counts for one.
- */
-async function sendOthers(sent: Sent, former: readonly string[]) {
-  const machines = await gymAPI.listEquipment();
-  const stored = machines.filter(({ _id }) => !former.includes(_id)).map(({ name }) => name);
-  const others = sent.machines.filter(({ label }) => {
-    const at = stored.indexOf(label);
-    if (at >= 0) stored.splice(at, 1);
+/** The machines that aren't stored yet. Several may have the same name, so each stored one counts for one. */
+function without(stored: readonly GymEquipment[], machines: readonly NewEquipment[]) {
+  const names = stored.map(({ name }) => name);
+  return machines.filter(({ label }) => {
+    const at = names.indexOf(label);
+    if (at >= 0) names.splice(at, 1);
     return at < 0;
   });
-  if (others.length) await send({ ...sent, machines: others });
 }
 
 /** Photos of new machines, which are named and then saved together. */
 export function useNewMachines(reload: () => Promise<void>) {
   const { t } = useTranslation('gym');
   const [isRefused, setRefused] = useState(false);
-  const store = useSendOnce({
-    kind: 'gym machines',
-    send,
-    list: gymAPI.listEquipment,
-    isSame: (made, sent) => made.name === sent.name,
-    correct: (_, sent, former) => sendOthers(sent, former),
-    nameOf: ({ name }) => name,
-  });
+  /** The ids of the machines from before the first attempt to save these photos: its answer may have got lost. */
+  const former = useRef<readonly string[]>(undefined);
   const form = useForm(
     { photos: [] as readonly NewEquipment[] },
     {
       check: ({ photos }) => ({
         photos: photos.map((photo) => ({ label: isNameless(photo) && t('admin.nameRequired') })),
       }),
-      send: ({ photos }) => {
+      send: async ({ photos }) => {
         const machines = photos.map((photo) => ({ ...photo, label: photo.label.trim() }));
-        return store({ name: machines[0].label, machines });
+        const findMissing = async () => {
+          const all = await gymAPI.listEquipment();
+          const before = (former.current ??= all.map(({ _id }) => _id));
+          const stored = all.filter(({ _id }) => !before.includes(_id));
+          return without(stored, machines);
+        };
+        const session = watchSession();
+        const missing = await findMissing();
+        if (!session.isSame()) throw new Error('It would be sent in the name of another person or building');
+        if (!missing.length) return;
+        await gymAPI.addEquipment(missing).catch(afterLostAnswer(async () => !(await findMissing()).length));
       },
       failure: t('admin.actionFail'),
       about: ({ photos }) => photos.map(({ label }) => label.trim()).join(', '),
       success: (_, { photos }) => t('admin.equipmentSaved', { count: photos.length }),
       done: (_, { photos: sent }) => {
+        former.current = undefined;
         // Photos that were added while these were being saved stay.
         for (const photo of form.entries('photos')) {
           if (sent.some(({ uri }) => uri === photo.values.uri)) photo.remove();
@@ -96,6 +90,7 @@ export function useNewMachines(reload: () => Promise<void>) {
         },
         { most: MOST },
       );
+      if (!form.values.photos.length) former.current = undefined;
       for (const file of files) form.add('photos', { ...file, label: '' });
     },
     save() {

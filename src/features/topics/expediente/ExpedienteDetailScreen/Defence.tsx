@@ -42,6 +42,7 @@ export function Defence({ expediente, me, settle }: PartProps) {
           duration: 5000,
         }),
       failure: t('detail.sendErrorTitle'),
+      comesBack: true,
       // After a lost response, the submitted text may be this very one.
       changed: (now, saved) => !isSame(now, saved) && now.text.trim() !== descargo?.text,
     },

@@ -41,6 +41,7 @@ function UpdateForm({ note, about, onClose }: Pick<Props, 'note' | 'about'> & { 
       done: onClose,
       success: t('detail.updatePublished'),
       failure: t('detail.actionError'),
+      comesBack: true,
     },
   );
   return (

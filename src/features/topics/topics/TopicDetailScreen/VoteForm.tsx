@@ -33,7 +33,6 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
     }),
     send: ({ question, options }) => create({ question: question.trim(), options: labelsOf(options) }),
     leave: false,
-    forgetful: true,
     about: ({ question }) => question,
     done: async () => {
       onClose();

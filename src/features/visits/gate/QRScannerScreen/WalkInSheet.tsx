@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import type { Unit } from '@/api/records';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';
@@ -12,7 +13,7 @@ import { namesOf } from '../../visit';
 import { VisitTypeControl } from '../../VisitTypeControl';
 import { HostFields } from '../HostFields';
 import { useWalkIn } from '../useWalkIn';
-import { check, emptyWalkIn } from '../walkIn';
+import { check, emptyWalkIn, type WalkInForm } from '../walkIn';
 import type { IdentityDocument } from './identityDocument';
 
 interface Props {
@@ -26,19 +27,26 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
   const { t } = useTranslation('security');
   // What was cut from a barcode's text may hold its invisible separators.
   const number = read.document.replace(/\p{Cc}+/gu, ' ').trim();
+  /** The guard has closed the sheet before the answer came: the next visitor may be waiting. */
+  const isClosed = useRef(false);
+  const close = () => {
+    isClosed.current = true;
+    onClose();
+  };
+  const named = (words: string, { visitors }: WalkInForm) =>
+    isClosed.current ? `${namesOf(visitors)}: ${words}` : words;
   const form = useForm(() => emptyWalkIn({ name: read.name, document: number, phone: '' }), {
     check: (values) => check(values, { unit: t('scanner.unitRequired'), name: t('scanner.nameRequired') }),
     send: useWalkIn(),
-    forgetful: true,
     show: 'dialog',
-    failureTitle: t('scanner.registerError'),
+    failureTitle: (values) => named(t('scanner.registerError'), values),
     about: ({ visitors }) => namesOf(visitors),
     failure: t('scanner.registerErrorText'),
-    success: (visit, { forAdministration }) => {
-      if (forAdministration) return t('scanner.registerSuccessAdmin');
-      return t(visit?.noResidents ? 'scanner.registerSuccessNoResidents' : 'scanner.registerSuccess');
+    success: (visit, values) => {
+      if (values.forAdministration) return named(t('scanner.registerSuccessAdmin'), values);
+      return named(t(visit?.noResidents ? 'scanner.registerSuccessNoResidents' : 'scanner.registerSuccess'), values);
     },
-    done: onClose,
+    done: () => isClosed.current || onClose(),
   });
   const { field, values } = form;
   const [visitor] = form.entries('visitors');
@@ -50,7 +58,8 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       form={{ ...form, dirty: true }}
       title={t('scanner.registerVisitorTitle')}
       submit={t('common.register')}
-      onClose={onClose}
+      busy={false}
+      onClose={close}
     >
       <Notice
         tone="warning"
