@@ -75,6 +75,23 @@ test('who has reached the limit is not offered to join others either', async () 
   );
 });
 
+test('what a flat’s former owner has booked doesn’t count towards the limit of the next', async () => {
+  const space = newSpace({ maxReservationsPerDay: 1 });
+  await book('neighbor', space, '08:00', '09:00');
+  server.clock.set(at('08:30'));
+  await server.as('admin').delete(`/users/${server.people.neighbor._id}`);
+  server.store.places.add({
+    userId: server.people.newcomer._id,
+    propertyId: server.building._id,
+    unitId: server.units['A-5A']._id,
+    role: 'OWNER',
+    status: 'APPROVED',
+  });
+  expect(await slotsOf('newcomer', space)).toMatchObject({ maxReached: false });
+  await book('newcomer', space, '10:00', '11:00');
+  await expect(book('newcomer', space, '12:00', '13:00')).rejects.toMatchObject(refusal(409, 'LIMIT'));
+});
+
 test('of two people who want the last slot one gets it, and whoever sends twice has one booking', async () => {
   const space = newSpace();
   const tries = await Promise.allSettled([

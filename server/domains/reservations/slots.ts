@@ -17,6 +17,7 @@ import {
 } from '../../domain';
 import { hasAir } from '../smartHome';
 import { closingOn, type StoredSpace } from '../spaces/records';
+import { householdOf } from './ending';
 import {
   isHeld,
   isShared,
@@ -72,8 +73,9 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
   /** Why a unit can't book again on this day because of the space's limits, or undefined if it can. */
   const limitOf = (space: StoredSpace, day: string, unitId: string | undefined) => {
     if (!unitId) return undefined;
+    // What the unit's former people have booked doesn't count.
     const days = heldIn(space)
-      .filter((each) => each.unitId === unitId)
+      .filter((each) => each.unitId === unitId && householdOf(store, each).length > 0)
       .map((each) => dayOf(space, each.startTime));
     const monday = addDays(day, -((weekdayOf(day) + 6) % 7));
     const { maxReservationsPerDay: perDay, maxReservationsPerWeek: perWeek } = space;
