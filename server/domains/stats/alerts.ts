@@ -40,6 +40,8 @@ function matters({ store, clock }: Tools) {
         .reverse();
 
   return {
+    // First, as it can't wait: dashboards show three alerts.
+    activeAssemblies: [['ADMIN', 'BOARD', 'OWNER'], each(assemblyTable, (row) => row.status === 'IN_PROGRESS')],
     pendingUsers: [['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
     bouncedEmails: [['ADMIN'], (user) => newlyBounced(store, user.propertyId)],
     pendingReservations: [['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
@@ -63,7 +65,6 @@ function matters({ store, clock }: Tools) {
       ['ADMIN', 'BOARD'],
       each(certificationTable, (row) => ['VENCIDO', 'POR_VENCER'].includes(standingOf(row, clock).status)),
     ],
-    activeAssemblies: [['ADMIN', 'BOARD', 'OWNER'], each(assemblyTable, (row) => row.status === 'IN_PROGRESS')],
     newIncidents: [['ADMIN', 'BOARD'], each(incidentTable, (row) => row.occurredAt > clock.iso(-DAY))],
     myPendingReservations: [
       RESIDENTS,

@@ -84,6 +84,7 @@ test('rights follow the role held here and the seat on the board, not the role o
     expect(await server.as(person).get('/stats/board')).toMatchObject({ morosidad: { unitsWithDebt: 4 } });
     const mine = await alerts(person);
     expect(mine).toMatchObject({ expedienteVotos: 2 });
+    expect(Object.keys(mine)[0]).toBe('activeAssemblies'); // dashboards show only the first alerts
     for (const type of ['pendingUsers', 'openReports', 'uploadStatement']) expect(mine).not.toHaveProperty(type);
   }
 });
