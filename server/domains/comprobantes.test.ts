@@ -87,6 +87,10 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   }
 
   await decide('admin', { status: 'REVISAR', adminNote: 'El monto no coincide.' });
+  const latest = async () => (await server.as('owner').get('/notifications')).notifications[0];
+  expect((await latest()).message).toBe(
+    'La administración aún no ha confirmado tu pago de Torre A · Piso 5 · 5B. Si el monto o el archivo no son correctos, envía otro comprobante.',
+  );
   const { adminNote, reviewedAt } = (await confirm('admin')).proof;
   expect(adminNote).toBe('');
   expect(await received('admin', '2026-02-13')).toEqual([]);
@@ -97,10 +101,9 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   expect(told).toMatchObject([{ message: 'La administración confirmó tu pago de Torre A · Piso 5 · 5B.' }]);
   expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(reviewedAt);
 
-  const latest = async () => (await server.as('owner').get('/notifications')).notifications[0].title;
   server.clock.move(60_000);
   await decide('admin', { status: 'ENVIADO' });
-  expect(await latest()).toBe('Tu pago ya no está confirmado');
+  expect((await latest()).title).toBe('Tu pago ya no está confirmado');
 });
 
 test('what a unit pays, and into which account, is for its own people and the administration', async () => {

@@ -95,11 +95,17 @@ function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { peri
   };
 }
 
-const OUTCOMES = {
-  REFLEJADO: { title: 'Pago confirmado', message: 'La administración confirmó tu pago' },
-  REVISAR: { title: 'Tu comprobante está en revisión', message: 'La administración revisará de nuevo tu comprobante' },
-  ENVIADO: { title: 'Tu pago ya no está confirmado', message: 'La administración revisará de nuevo tu comprobante' },
-};
+const outcomesFor = (unit: string) => ({
+  REFLEJADO: { title: 'Pago confirmado', message: `La administración confirmó tu pago de ${unit}.` },
+  REVISAR: {
+    title: 'Tu comprobante está en revisión',
+    message: `La administración aún no ha confirmado tu pago de ${unit}. Si el monto o el archivo no son correctos, envía otro comprobante.`,
+  },
+  ENVIADO: {
+    title: 'Tu pago ya no está confirmado',
+    message: `La administración revisará de nuevo tu comprobante de ${unit}.`,
+  },
+});
 
 export const comprobantes = domain((tools) => {
   const { store, clock, embed, notify, uploads } = tools;
@@ -157,13 +163,11 @@ export const comprobantes = domain((tools) => {
       proofs.change(proof, { status, adminNote });
       // Going back to pending is only worth a notice if the owner was told that the payment was confirmed.
       if (isNews && (status !== 'ENVIADO' || former === 'REFLEJADO')) {
-        const { title, message } = OUTCOMES[status];
         notify(
           { user: proof.ownerId, property: proof.propertyId },
           {
             type: 'PAYMENT_REQUEST', // opens the page with the payment proofs
-            title,
-            message: `${message} de ${unitLabel(store.units.named(proof.unitId))}.`,
+            ...outcomesFor(unitLabel(store.units.named(proof.unitId)))[status],
             preference: 'financial',
           },
         );
