@@ -25,7 +25,7 @@ async function read(reader: keyof Readers, { bytes, name, ending }: FileToRead):
   if (!answer) {
     fail(
       413,
-      `No pudimos leer «${name}»: al abrirlo ocupa demasiado. Copia lo que necesitas a un archivo nuevo y súbelo.`,
+      `No pudimos leer «${name}»: tarda o pesa demasiado al abrirlo. Intenta de nuevo, o copia lo que necesitas a un archivo nuevo.`,
       'TOO_LARGE',
     );
   }
