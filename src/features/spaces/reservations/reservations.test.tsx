@@ -154,6 +154,7 @@ test('an answer leaves alone what is being decided about another request', async
   await screen.findAllByText('Aprobar');
   await begin(/^Aprobar: .*Camila/);
   await press(/^Rechazar: .*Andrés/);
+  screen.getByText(/^Cancha de tenis, Andrés Peñalba, .*\d:\d\d/);
   await fireEvent.changeText(screen.getByPlaceholderText(/^Ej\.: el comprobante/), 'x'.repeat(400));
   server.faults.set({ mode: 'none' });
   await gone(() => screen.queryByText('Camila Ríos'));

@@ -11,6 +11,8 @@ import { spaceOf } from '../rules';
 
 interface Props {
   reservation: Reservation;
+  /** What tells it from others: the list may have moved just before the press. */
+  about: string;
   onRejected: () => void;
   onClose: () => void;
 }
@@ -18,7 +20,7 @@ interface Props {
 const LONGEST = 300;
 
 /** Rejects a booking that waits for approval, with an optional reason. */
-export function RejectSheet({ reservation, onRejected, onClose }: Props) {
+export function RejectSheet({ reservation, about, onRejected, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
   const { _id } = reservation;
   const form = useForm(
@@ -40,6 +42,7 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
   );
   return (
     <FormSheet form={form} title={t('pending.rejectTitle')} submit={t('pending.reject')} danger onClose={onClose}>
+      <Text style={styles.about}>{about}</Text>
       <Text style={styles.text}>{t('pending.rejectConfirm')}</Text>
       <Input
         {...form.field('reason')}
@@ -52,4 +55,4 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: TEXTS.quiet });
+const styles = StyleSheet.create({ about: TEXTS.strong, text: TEXTS.quiet });

@@ -18,7 +18,8 @@ interface Props {
   reservation: Reservation;
   busy: boolean;
   onApprove: () => void;
-  onReject: () => void;
+  /** Gets the area, person and time, which tell the booking from others. */
+  onReject: (about: string) => void;
   onOpenProof: () => void;
 }
 
@@ -66,7 +67,7 @@ export function RequestCard({ reservation, busy, onApprove, onReject, onOpenProo
             variant: 'outline',
             color: COLORS.danger,
             disabled: busy,
-            onPress: onReject,
+            onPress: () => onReject(about),
           },
           {
             title: t('pending.approve'),

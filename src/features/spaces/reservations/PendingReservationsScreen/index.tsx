@@ -17,7 +17,7 @@ import { RequestCard } from './RequestCard';
 /** The bookings that wait for the administration to decide on them. */
 export default function PendingReservationsScreen() {
   const { t } = useTranslation('adminUsers');
-  const [rejecting, setRejecting] = useState<Reservation | null>(null);
+  const [rejecting, setRejecting] = useState<{ reservation: Reservation; about: string } | null>(null);
   const { open, viewer } = useFileViewer();
 
   const load = useAsyncData(async () => (await reservationsAPI.getAll({ status: 'PENDING' })).reservations, [], {
@@ -57,13 +57,17 @@ export default function PendingReservationsScreen() {
             reservation={reservation}
             busy={approve.isBusy(reservation._id)}
             onApprove={() => approve.run(reservation)}
-            onReject={() => setRejecting(reservation)}
+            onReject={(about) => setRejecting({ reservation, about })}
             onOpenProof={() => openProof(reservation)}
           />
         )}
       />
       {rejecting && (
-        <RejectSheet reservation={rejecting} onRejected={() => remove(rejecting)} onClose={() => setRejecting(null)} />
+        <RejectSheet
+          {...rejecting}
+          onRejected={() => remove(rejecting.reservation)}
+          onClose={() => setRejecting(null)}
+        />
       )}
       {viewer}
     </>
