@@ -6,7 +6,7 @@ import { initI18n } from '@/i18n/i18n';
 import { toast } from '../feedback';
 import { openAddress } from '../routing/openAddress';
 import { Attachments } from './Attachments';
-import { formatOf, isImageMedia, toFilePart } from './file';
+import { formatOf, isImageMedia, isOfKind, toFilePart } from './file';
 import { FilesField } from './FilesField';
 import { pickFiles, type FileSource } from './pickFiles';
 import { openFile } from './useFileViewer';
@@ -193,4 +193,6 @@ test('a file’s type is recognised by its MIME type, else by its extension', ()
     name: 'Foto.HEIC',
     type: 'image/heic',
   });
+  const videos = ['Fuga.mp4', 'Fuga.3gp', 'Fuga.avi', 'Fuga.MKV'].map((name) => toFilePart({ uri: 'blob:1', name }));
+  expect(videos.map((video) => isOfKind(video, ['video']))).toEqual([true, true, true, true]);
 });
