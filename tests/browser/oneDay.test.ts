@@ -56,7 +56,7 @@ test('one day in the building', async (day) => {
   await sees(zuleika, 'pago.pdf');
   await press(zuleika, 'Enviar solicitud');
   await press(zuleika, 'Ver mis reservas');
-  await press(marisol, '3 reservas por aprobar');
+  await press(marisol, 'Reservas por aprobar: 3 pendientes');
   await press(marisol, /^Aprobar: Salón de fiestas, Zuleika Córdoba.*30/);
   await button(zuleika, /^Salón de fiestas, Activa.*30/).waitFor();
 
