@@ -8,6 +8,7 @@ export function setUpPlatform() {
   keepFocusOnButtons();
   keepFocus();
   keepDots();
+  speakTitle();
   enableScreens(); // hides the tabs that were left; otherwise they are only covered, and the Tab key goes through them
   // Lists render further rows when the browser is idle. After a press that changes nothing on the page, Chromium
   // doesn't report that until the next press: with a deadline, they don't wait for it.
@@ -104,4 +105,13 @@ function keepDots() {
   const kept = (child: unknown) => (typeof child === 'string' ? child.replaceAll(' ·', '\u00a0·') : child);
   Text.render = ({ children, ...props }, ref) =>
     render({ ...props, children: Array.isArray(children) ? children.map(kept) : kept(children) }, ref);
+}
+
+/** Screen readers don't notice when the tab's title changes, but speak what changes in this region. */
+function speakTitle() {
+  const region = document.getElementById('title')!;
+  const update = () => {
+    if (region.textContent !== document.title) region.textContent = document.title; // the navigator often sets the same
+  };
+  new MutationObserver(update).observe(document.querySelector('title')!, { childList: true });
 }

@@ -125,15 +125,18 @@ test('by keyboard, the space bar opens a tab, and nothing of the one that was le
   await shortcut.waitFor({ state: 'hidden' });
 });
 
-test('screen readers find one main part on each page, and nothing but tabs among the tabs', async () => {
+test('screen readers find one main part on each page, and nothing but tabs among the tabs; they name each page', async () => {
   const page = await app.open({ as: 'guard' });
   const scan = page.getByRole('button', { name: 'Escanear código QR' });
   await scan.waitFor();
   assert.equal(await page.getByRole('tablist').getByRole('button').count(), 0);
   assert.equal(await page.getByRole('main').count(), 1);
+  const spoken = await page.$('[aria-live=polite]:text(" · Telqa Home")'); // only what changes in it is spoken
+  assert.equal(await spoken?.textContent(), 'Inicio · Telqa Home');
   await scan.click();
   await page.getByText('Este dispositivo no tiene cámara.').waitFor();
   assert.equal(await page.getByRole('main').count(), 1);
+  assert.equal(await spoken?.textContent(), 'Escanear QR · Telqa Home');
 });
 
 test('who has yet to accept the privacy policy sees nothing else until then', async () => {
