@@ -187,6 +187,17 @@ test('what still waits isn’t sent in the name of whoever signs in meanwhile', 
   expect([await Promise.all(ends), bookings]).toEqual([['failed', 'failed'], []]);
 });
 
+test('a yes from somebody who was signed out behind the question sends nothing', async () => {
+  const send = await openForm();
+  await send({ name: 'Salón' }, 'loses the answer');
+  setInMemoryToken('Ana');
+  jest.mocked(Alert.alert).mockImplementation((_title, _message, buttons) => {
+    setInMemoryToken(null);
+    buttons?.at(-1)?.onPress?.();
+  });
+  expect([await send({ name: 'Sauna' }), names()]).toEqual(['no', ['Salón']]);
+});
+
 test('what never arrived isn’t taken for what was sent after it', async () => {
   const form = await openForm({ needsRecord: false });
   expect(await form({ name: 'Salón', people: 20 }, 'hears nothing')).toBe('failed');

@@ -130,7 +130,8 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       if (arrived && nameOf) {
         toldRef.current = arrived;
         reloadInSight(); // the list beside the form may not show it yet
-        if (!(await isAnother(nameOf(arrived.record!)))) throw new ThoughtBetter();
+        // Somebody who was signed out behind the question sends nothing, and nothing of theirs is stored.
+        if (!(await isAnother(nameOf(arrived.record!))) || !session.isSame()) throw new ThoughtBetter();
         ownRef.current = toldRef.current = undefined;
       }
 
