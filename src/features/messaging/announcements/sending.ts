@@ -49,7 +49,7 @@ export function useCoverUpload() {
   };
 }
 
-/** Sends an announcement. Pass the same `imageUrl` while the picture is the same: another one makes it another one. */
+/** Sends an announcement. Sent again with a new `imageUrl` for the same picture, it counts as another one. */
 export const useSendBroadcast = () =>
   useSendOnce<NewBroadcast, Pick<Broadcast, '_id' | 'title' | 'content' | 'targetAudience'>, void>({
     kind: 'announcement',
