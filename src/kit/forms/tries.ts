@@ -64,11 +64,15 @@ export function findRecord<Fields, R extends { _id: string }>(
 
 /** The latest request of each kind that has no answer. */
 const latest = new Map<string, Try<any, any> | undefined>();
-/** Adds the one that the device kept while the app was closed. */
+/** The kind of the one that the device keeps. */
+let onDevice: string | undefined;
+/** Adds that one after the app was closed. */
 let restored: Promise<void> | undefined;
 async function restore() {
   const stored = await profileStore.get(STORAGE_KEYS.UNANSWERED);
-  if (stored) latest.set(...(JSON.parse(stored) as [string, Try<any, any>]));
+  if (!stored) return;
+  const [kind, each] = JSON.parse(stored);
+  latest.set((onDevice = kind), each);
 }
 let writing: Promise<unknown> = Promise.resolve();
 
@@ -80,7 +84,8 @@ export function triesOf<Fields, R>(kind: string, isStored: boolean) {
   type One = Try<Fields, R> | undefined;
   const keep = (each: One) => {
     latest.set(kind, each);
-    if (!isStored) return;
+    if (!isStored || (!each && onDevice !== kind)) return;
+    onDevice = each && kind;
     const { UNANSWERED } = STORAGE_KEYS;
     const write = () =>
       each ? profileStore.set(UNANSWERED, JSON.stringify([kind, each])) : profileStore.remove(UNANSWERED);

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 import { NavigationRouteContext } from '@react-navigation/native';
+import { isSame } from './formParts';
 import { ThoughtBetter } from './useAction';
 
 /** What was typed on pages that were left while it was being sent, by what they were opened for. */
@@ -36,7 +37,7 @@ export function useUnsent<V extends object>(comesBack: boolean) {
     watch: async <R,>(sent: V, sending: () => Promise<R> | R): Promise<R> => {
       try {
         const result = await sending();
-        if (comesBack) store.delete(purpose);
+        if (comesBack && isSame(store.get(purpose), sent)) store.delete(purpose);
         return result;
       } catch (failure) {
         if (comesBack && !isOpen.current && !(failure instanceof ThoughtBetter)) store.set(purpose, sent);

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { watchSession } from '@/api/client';
 import { idOf } from '@/api/refs';
 import { text } from '@/i18n/text';
@@ -53,7 +53,8 @@ const underWay = new Map<Try<any, any>, { of: string; end: Promise<unknown> }>()
  * which it could tell a second try from a new request. So if no answer comes, this looks for the record that the request
  * may have created, at once and before the next request of that kind. If there is none, it never arrived. Otherwise:
  * - If the same form sends the same, that record is the result, and nothing is sent.
- * - Otherwise the person is told what has arrived, and decides whether this one is to be sent as well.
+ * - Otherwise the person is told what has arrived, and decides whether this one is to be sent as well. If they have left
+ *   the form by then, it fails.
  *
  * While a request is on its way, another form that sends the same waits for its end.
  *
@@ -77,6 +78,13 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
   const ownRef = useRef<Try<Fields, R>>(undefined);
   /** What this form was told has arrived: after a no, the next press asks again. */
   const toldRef = useRef<Try<Fields, R>>(undefined);
+  const isThere = useRef(false);
+  useEffect(() => {
+    isThere.current = true;
+    return () => {
+      isThere.current = false;
+    };
+  }, []);
 
   return (fields: Fields): Promise<R | undefined> => {
     const { send, recordIn, list, isSame, madeAt, nameOf, about } = options;
@@ -128,6 +136,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       }
       const arrived = sought.find(({ record }) => record);
       if (arrived && nameOf) {
+        if (!isThere.current) throw new Error('Without its form, nobody could tell what the question is about');
         toldRef.current = arrived;
         reloadInSight(); // the list beside the form may not show it yet
         // Somebody who was signed out behind the question sends nothing, and nothing of theirs is stored.

@@ -311,6 +311,23 @@ describe('a walk-in whose answer got lost', () => {
     expect(screen.getByDisplayValue('Luis Vega')).toBeTruthy();
   });
 
+  test('is not asked about over the next visitor’s sheet: whoever was to follow isn’t registered, and that is told', async () => {
+    const server = await openScanner();
+    server.faults.set({ mode: 'lost', path: '/visits' });
+    await register('8-734-1190|ANA|RUIZ');
+    await waitFor(() => expect(dialogs()).toHaveLength(1));
+    await press('Cancelar');
+    await screen.findByText('Ingreso manual');
+    server.faults.set({ mode: 'held', path: '/visits' });
+    await scan('8-100-200|LUIS|VEGA', 'pdf417');
+    await screen.findByDisplayValue('Luis Vega');
+    await fireEvent.press(screen.getByText('Visita para la administración'));
+    await begin('Registrar');
+    await press('Cerrar');
+    server.faults.set({ mode: 'none' });
+    await waitFor(() => expect(dialogs()[1]?.[0]).toBe('Luis Vega: No se pudo registrar la visita'));
+  });
+
   test.each([
     ['what the same person did this morning', 3, visitor.document],
     ['a namesake who has just come', 0, '4-100-200'],
