@@ -24,7 +24,7 @@ export function AlertRow({ icon, tone, label, spoken = label, count, countTone =
       onPress={onPress}
       style={({ pressed }) => [styles.row, { borderLeftColor: color }, pressed && styles.pressed]}
     >
-      <IconTile icon={icon} color={color} tint={0.12} />
+      <IconTile givesWay icon={icon} color={color} tint={0.12} />
       <Text style={styles.label}>{label}</Text>
       <Badge text={String(count)} variant={countTone} size="small" />
       <Chevron />

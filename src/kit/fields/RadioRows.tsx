@@ -53,7 +53,7 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
             ]}
           >
             {icon ? (
-              <IconTile round icon={icon} color={color} size={40} tint={0.16} />
+              <IconTile givesWay round icon={icon} color={color} size={40} tint={0.16} />
             ) : (
               <Tick round checked={checked} />
             )}

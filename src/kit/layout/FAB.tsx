@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
 import { renderIcon, type IconSource } from '../Icon';
 import { TabBarHeight } from './bottomEdge';
+import { areHuge } from './letters';
 
 export const FAB_SIZE = 56;
 
@@ -43,7 +44,7 @@ export function FAB({ onPress, accessibilityLabel, icon = 'plus', label, disable
         style,
       ]}
     >
-      {renderIcon(icon, COLORS.onAccent, 24)}
+      {!(label && areHuge()) && renderIcon(icon, COLORS.onAccent, 24)}
       {!!label && (
         <Text numberOfLines={1} style={styles.label}>
           {label}

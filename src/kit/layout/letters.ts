@@ -1,7 +1,10 @@
-import { PixelRatio } from 'react-native';
+import { Dimensions, PixelRatio } from 'react-native';
 
 /** For `numberOfLines`: no limit for enlarged letters, of which a few words would already fill it. */
 export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : most);
+
+/** Whether words would be broken in two if they shared a row with an icon: with very large letters on a small phone. */
+export const areHuge = () => Dimensions.get('window').width < letterRoom(210);
 
 /** Keeps a text like a phone number in one line. */
 export const unbroken = (text: string) => text.replace(/\s/g, '\u00a0').replace(/-/g, '-\u2060');

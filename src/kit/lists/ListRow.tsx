@@ -29,8 +29,7 @@ interface Props {
 /** A row of a menu or of settings. */
 export function ListRow(props: Props) {
   const { title, subtitle, icon, badgeCount, right, onPress, disabled = false } = props;
-  const hasRoom = !useIsTight(210); // otherwise words would be broken beside the icon
-  const isNarrow = useIsTight(260); // and here, between the icon and the badge
+  const isNarrow = useIsTight(260); // otherwise words would be broken between the icon and the badge
   const badge = formatBadgeCount(badgeCount);
   const pending = badge && text('components:listRow.pending', { count: badgeCount });
   const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
@@ -38,7 +37,7 @@ export function ListRow(props: Props) {
   const count = <CountBadge text={badge} />;
   const content = (
     <>
-      {!!icon && hasRoom && <IconTile icon={icon} color={props.iconColor} />}
+      {!!icon && <IconTile givesWay icon={icon} color={props.iconColor} />}
       <View style={styles.texts}>
         <View style={styles.head}>
           <Text style={styles.title} numberOfLines={lineLimit(2)}>

@@ -4,7 +4,7 @@ import type { Broadcast, BroadcastStyle } from '@/api/broadcasts';
 import { FONTS, SPACING } from '@/config/theme';
 import { Thumbnail } from '@/kit/files/Thumbnail';
 import { Icon } from '@/kit/Icon';
-import { lineLimit } from '@/kit/layout/letters';
+import { areHuge, lineLimit } from '@/kit/layout/letters';
 import { mediaUrl } from '@/kit/values/media';
 import { BROADCAST_THEMES, TAPE_YELLOW } from './styles';
 
@@ -27,7 +27,7 @@ export function BroadcastCover({ imageUrl, coverUrl, style, label, height, conta
       <View style={sheet ? styles.sheet : styles.photo}>
         <Thumbnail isPicture file={sheet ?? coverUrl ?? ''}>
           <View style={[styles.banner, { height }]}>
-            <Icon name={icon} size={28} color={banner.text} />
+            {!(label && areHuge()) && <Icon name={icon} size={28} color={banner.text} />}
             {!!label && (
               <Text numberOfLines={lineLimit(1)} style={[styles.label, { color: banner.text }]}>
                 {label}

@@ -8,7 +8,6 @@ import { CountBadge } from '@/kit/CountBadge';
 import { Icon } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
 import { lineLimit } from '@/kit/layout/letters';
-import { useIsTight } from '@/kit/layout/useIsTight';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { getOtherParticipant, isOfOthers } from './people';
@@ -23,7 +22,6 @@ interface Props {
 /** A conversation in the list. */
 export function ChatRow({ chat, userId, onPress }: Props) {
   const { t } = useTranslation('intercom');
-  const hasRoom = !useIsTight(210);
   const other = getOtherParticipant(chat, userId);
   const isOthers = isOfOthers(chat, userId);
   const names = isOthers ? chat.participants!.map(fullNameOf) : [fullNameOf(other)];
@@ -42,9 +40,13 @@ export function ChatRow({ chat, userId, onPress }: Props) {
     >
       <View style={styles.row}>
         {count > 0 && <View style={styles.stripe} />}
-        {hasRoom && (
-          <IconTile round size={48} icon={isOthers ? 'flag' : 'user'} color={isOthers ? COLORS.warning : undefined} />
-        )}
+        <IconTile
+          givesWay
+          round
+          size={48}
+          icon={isOthers ? 'flag' : 'user'}
+          color={isOthers ? COLORS.warning : undefined}
+        />
         <View style={styles.texts}>
           <View style={styles.line}>
             <View style={styles.names}>

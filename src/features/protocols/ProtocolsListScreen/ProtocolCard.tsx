@@ -32,7 +32,7 @@ export const ProtocolCard = memo(function ProtocolCard({ protocol, onPress }: Pr
       accessibilityLabel={[name, description, meta.label, inactive].filter(Boolean).join(', ')}
       style={[styles.card, isEmergency && styles.emergency]}
     >
-      <IconTile icon={meta.icon} color={meta.color} size={isEmergency ? 56 : 48} />
+      <IconTile givesWay icon={meta.icon} color={meta.color} size={isEmergency ? 56 : 48} />
       <View style={styles.texts}>
         <Text style={styles.name}>{name}</Text>
         {!!description && (

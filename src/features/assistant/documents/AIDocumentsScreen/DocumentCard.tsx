@@ -43,7 +43,7 @@ export function DocumentCard({ document, removing, onRemove }: Props) {
   return (
     <Card gap={SPACING.md}>
       <View style={styles.head}>
-        <IconTile icon="file-text" />
+        <IconTile givesWay icon="file-text" />
         <CardHead title={name} subtitle={description} lines={2} />
         <RemoveButton
           accessibilityLabel={t('aiDocuments.deleteA11y', { name })}

@@ -8,7 +8,7 @@ import { Card } from '@/kit/Card';
 import { PictureTile } from '@/kit/files/PictureTile';
 import { Icon, type IconName } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
-import { lineLimit } from '@/kit/layout/letters';
+import { areHuge, lineLimit } from '@/kit/layout/letters';
 import { serviceCategoryOf } from '@/kit/values/serviceCategory';
 import { callPhone, openChatWith, openWebsite, writeEmail } from '@/kit/values/share';
 
@@ -20,7 +20,7 @@ export function ServiceCard({ listing, style }: { listing: ServiceListing; style
   return (
     <Card variant="elevated" gap={SPACING.md} style={[styles.card, style]}>
       <View style={styles.head}>
-        <PictureTile file={image} icon="store" size={64} />
+        {!areHuge() && <PictureTile file={image} icon="store" size={64} />}
         <View style={styles.texts}>
           <Text numberOfLines={lineLimit(2)} style={styles.name}>
             {name}

@@ -24,6 +24,7 @@ export function SentCard({ message, onPress }: { message: Broadcast; onPress: ()
     <Card variant="interactive" gap={SPACING.md} onPress={onPress}>
       <View style={styles.row}>
         <IconTile
+          givesWay
           round
           size={40}
           icon={urgent ? 'triangle-alert' : 'megaphone'}

@@ -9,6 +9,7 @@ import { CardHead } from '@/kit/CardHead';
 import type { IconName } from '@/kit/Icon';
 import { IconLine } from '@/kit/IconLine';
 import { IconTile } from '@/kit/IconTile';
+import { letterRoom } from '@/kit/layout/letters';
 import { ProgressBar } from '@/kit/ProgressBar';
 import { getStatusBadge } from '@/kit/values/status';
 import { colorOf, countsOf, durationOf } from '../round';
@@ -23,14 +24,14 @@ export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () 
   return (
     <Card variant="interactive" gap={SPACING.md} onPress={onPress}>
       <View style={styles.row}>
-        <IconTile icon={ICONS[status] ?? 'clock'} color={color} size={40} round />
+        <IconTile givesWay icon={ICONS[status] ?? 'clock'} color={color} size={40} round />
         <CardHead
           title={[startedAt, completedAt].flatMap((time) => (time ? formatTime(time) : [])).join(' - ')}
           subtitle={t('history.duration', { value: durationOf(round) })}
         />
       </View>
-      <View style={styles.row}>
-        <View style={styles.figures}>
+      <View style={[styles.row, styles.wraps]}>
+        <View style={[styles.figures, { flexBasis: letterRoom(100) }]}>
           <IconLine icon="map-pin">{t('history.points', { scanned, total })}</IconLine>
           {incidents > 0 && (
             <IconLine icon="triangle-alert" tone="warning">
@@ -47,5 +48,6 @@ export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
-  figures: { flex: 1, gap: SPACING.xs },
+  wraps: { flexWrap: 'wrap' },
+  figures: { flexGrow: 1, gap: SPACING.xs },
 });

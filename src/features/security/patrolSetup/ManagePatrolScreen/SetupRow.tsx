@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { Card } from '@/kit/Card';
 import { Icon, type IconName } from '@/kit/Icon';
+import { areHuge } from '@/kit/layout/letters';
 import { useIsTight } from '@/kit/layout/useIsTight';
 import { RemoveButton } from '@/kit/RemoveButton';
 
@@ -40,7 +41,7 @@ export function SetupRow({ title, subtitle, picture, icon, iconColor, marked, ..
             <Text style={styles.title}>{title}</Text>
             {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
           </View>
-          <Icon name={icon} color={iconColor ?? COLORS.textSecondary} />
+          {!areHuge() && <Icon name={icon} color={iconColor ?? COLORS.textSecondary} />}
         </Pressable>
         <RemoveButton accessibilityLabel={does.removeLabel} disabled={does.removing} onPress={does.onRemove} />
       </View>

@@ -7,7 +7,7 @@ import { Badge } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
 import { PictureTile } from '@/kit/files/PictureTile';
 import { IconLine } from '@/kit/IconLine';
-import { lineLimit } from '@/kit/layout/letters';
+import { areHuge, lineLimit } from '@/kit/layout/letters';
 import { serviceCategoryOf } from '@/kit/values/serviceCategory';
 
 interface Props {
@@ -20,7 +20,7 @@ export function ServiceCard({ listing, onPress }: Props) {
   const { name, image, comment, isPromotional, expiresAt, status } = listing;
   return (
     <Card variant="interactive" onPress={onPress} gap={SPACING.md} style={styles.card}>
-      <PictureTile file={image} icon="wrench" size={64} />
+      {!areHuge() && <PictureTile file={image} icon="wrench" size={64} />}
       <View style={styles.texts}>
         <View style={styles.head}>
           <Text numberOfLines={lineLimit(1)} style={[styles.name, !isPromotional && styles.alone]}>

@@ -28,7 +28,7 @@ export const CalendarRow = memo(function CalendarRow({ item, onPress }: Props) {
       onPress={() => onPress(item)}
       style={styles.row}
     >
-      <IconTile icon={icon} color={color} />
+      <IconTile givesWay icon={icon} color={color} />
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
         <View style={styles.facts}>
