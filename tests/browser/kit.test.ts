@@ -258,10 +258,15 @@ test('with much larger letters on a small phone, no text is cut, no word broken 
     ['guard', '/mas'],
     ['board', '/panel'],
     ['admin', '/reservas/calendario'],
+    ['admin', '/atencion'],
+    ['admin', '/patrullaje/historial'],
+    ['admin', '/proveedores'],
+    ['owner', '/reportes/nuevo'],
+    ['resident', '/servicios'],
   ];
   for (const [as, path] of screens) {
-    const page = await app.open({ as, path, letters: 1.6, viewport: { width: 360, height: 640 } });
-    await page.getByRole('heading').nth(1).waitFor();
+    const page = await app.open({ as, path, letters: 1.6, viewport: { width: 320, height: 640 } });
+    await page.getByRole('main').first().waitFor();
     await page.waitForLoadState('networkidle');
     const wrong = await page.locator('div[dir], h1, h2, [role=tab]:not(a), [role=button]').evaluateAll((elements) =>
       elements

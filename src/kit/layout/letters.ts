@@ -6,8 +6,9 @@ export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : 
 /** Whether words would be broken in two if they shared a row with an icon: with very large letters on a small phone. */
 export const areHuge = () => Dimensions.get('window').width < letterRoom(210);
 
-/** Keeps a text like a phone number in one line. */
-export const unbroken = (text: string) => text.replace(/\s/g, '\u00a0').replace(/-/g, '-\u2060');
+/** Keeps a phone number in one line, and so each of several facts with dots between them. Huge letters may need two. */
+export const unbroken = (text: string) =>
+  areHuge() ? text : text.replace(/([^·])\s(?=[^·])/g, '$1\u00a0').replace(/-/g, '-\u2060');
 
 /** Lets an amount wrap after its currency: in very large letters, the figure itself would be broken in two. */
 export const breakable = (amount: string) => amount.replace(/\s/, ' ');

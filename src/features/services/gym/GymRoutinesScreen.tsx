@@ -35,9 +35,9 @@ export default function GymRoutinesScreen({ navigation }: ScreenProps<'GymRoutin
                       key={routine._id}
                       icon="dumbbell"
                       title={routine.title}
-                      subtitle={[routine.level, minutesOf(routine), stepCountOf(routine, t)]
-                        .flatMap((fact) => (fact ? unbroken(fact) : []))
-                        .join(' · ')}
+                      subtitle={unbroken(
+                        [routine.level, minutesOf(routine), stepCountOf(routine, t)].filter(Boolean).join(' · '),
+                      )}
                       onPress={() => navigation.navigate('GymRoutineDetail', { id: routine._id })}
                     />
                   ))}

@@ -12,6 +12,7 @@ import { radioStop } from '@/kit/fields/radios';
 import { Tick } from '@/kit/fields/Tick';
 import type { FormPart } from '@/kit/forms/useForm';
 import { IconButton } from '@/kit/IconButton';
+import { unbroken } from '@/kit/layout/letters';
 import { changePeople, changeRental, type Choices, type Draft, type Reading } from './draft';
 import { parseCount } from './numbers';
 import { optionFits, rentalAmounts } from './rentals';
@@ -120,11 +121,13 @@ function Package({ option, selected, fits, busy, tabIndex, onPress }: PackagePro
     description,
     t('rental.meta', { n: maxPeople, duration }),
     deposit > 0
-      ? t('rental.pricesLine', {
-          rent: formatCurrency(price),
-          deposit: formatCurrency(deposit),
-          total: formatCurrency(total),
-        }).replace(/([^·]) (?=[^·])/g, '$1\u00a0') // no line ends between a word and its amount
+      ? unbroken(
+          t('rental.pricesLine', {
+            rent: formatCurrency(price),
+            deposit: formatCurrency(deposit),
+            total: formatCurrency(total),
+          }),
+        )
       : t('rental.priceOnly', { total: formatCurrency(total) }),
     extraHoursPrice && t('rental.extraLine', { count: maxExtraHours || 1, price: formatCurrency(extraHoursPrice) }),
   ].filter((line) => !!line);
