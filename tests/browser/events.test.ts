@@ -45,6 +45,15 @@ test('a resident opens a class from a booking: once, though the answer gets lost
   await page.context().close();
 });
 
+test('with larger letters, an event’s title begins below the mark that one is registered', async () => {
+  const page = await app.open({ as: 'owner', path: '/eventos', letters: 1.6 });
+  await button(page, /^Yoga para todos/).click();
+  const title = await page.getByRole('heading', { name: 'Yoga para todos' }).boundingBox();
+  const mark = await page.getByText('Inscrito', { exact: true }).last().boundingBox();
+  assert.ok(title!.y >= mark!.y + mark!.height);
+  await page.context().close();
+});
+
 test('a neighbour follows the shared link, registers two, changes that and leaves; the organiser edits and cancels', async () => {
   const { server } = app;
   const yoga = server.store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;

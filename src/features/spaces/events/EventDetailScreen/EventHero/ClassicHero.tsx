@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { FONTS, SPACING } from '@/config/theme';
 import { GradientFill } from '@/kit/GradientFill';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
 import { coverOf, EventCover } from '../../EventCover';
 import { HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
 
 /** A strip of the picture that fades into the page, and a card over its edge. */
 export function ClassicHero(props: HeroProps) {
   const { event, theme, info } = props;
+  const room = !event.isRegistered ? {} : lineLimit(1) ? { paddingRight: PILL } : { marginTop: letterRoom(16) };
   return (
     <View>
       <EventCover {...coverOf(props)} style={styles.cover}>
@@ -19,10 +21,7 @@ export function ClassicHero(props: HeroProps) {
       </EventCover>
       <HeroCard theme={theme} style={styles.card}>
         <RegisteredPill {...props} />
-        <Title
-          beside={4 * SPACING.lg + (event.isRegistered ? PILL : 0)}
-          style={[styles.title, { color: theme.text, paddingRight: event.isRegistered ? PILL : 0 }]}
-        >
+        <Title beside={4 * SPACING.lg + (room.paddingRight ?? 0)} style={[styles.title, { color: theme.text }, room]}>
           {info.title}
         </Title>
         <InfoRows {...props} />
@@ -31,7 +30,7 @@ export function ClassicHero(props: HeroProps) {
   );
 }
 
-/** The width that the "registered" mark takes beside the title. */
+/** The width that the "registered" mark takes beside the title. With larger letters, the title begins below it. */
 const PILL = 90;
 
 const styles = StyleSheet.create({

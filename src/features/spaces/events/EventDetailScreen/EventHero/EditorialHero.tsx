@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { EVENT_FONTS } from '@/kit/displayFonts';
+import { letterRoom } from '@/kit/layout/letters';
 import { coverOf, EventCover } from '../../EventCover';
 import { Kicker, Title, type HeroProps } from './parts';
 
@@ -56,7 +57,15 @@ const styles = StyleSheet.create({
   instructorFace: { fontFamily: EVENT_FONTS.serifItalic },
   instructorPlain: { fontFamily: FONTS.regular, fontStyle: 'italic' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, paddingHorizontal: SPACING.lg },
-  tile: { minWidth: '47%', flexGrow: 1, flexBasis: 0, gap: 4, padding: SPACING.md, borderRadius: 12, borderWidth: 1 },
+  tile: {
+    minWidth: '47%',
+    flexGrow: 1,
+    flexBasis: letterRoom(105),
+    gap: 4,
+    padding: SPACING.md,
+    borderRadius: 12,
+    borderWidth: 1,
+  },
   name: { fontFamily: FONTS.bold, fontSize: 10, letterSpacing: 0.9, textTransform: 'uppercase' },
   value: { fontFamily: FONTS.medium, fontSize: 13.5, lineHeight: 19 },
 });
