@@ -1,3 +1,4 @@
+import { startTestServer } from '../../tests/testServer';
 import { adminActivityAPI } from './adminActivity';
 import { aiDocumentsAPI } from './aiDocuments';
 import { authAPI } from './auth';
@@ -21,7 +22,6 @@ import { reservationsAPI } from './reservations';
 import { serviceCatalogAPI } from './serviceCatalog';
 import { smartHomeAPI } from './smartHome';
 import { spacesAPI } from './spaces';
-import { startTestServer } from './testServer';
 import { topicsAPI } from './topics';
 import { usersAPI } from './users';
 import { visitsAPI } from './visits';

@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import type { AxiosProgressEvent, InternalAxiosRequestConfig } from 'axios';
+import { startTestServer, type Reply } from '../../tests/testServer';
 import { STORAGE_KEYS } from '@/config';
-import { startTestServer, type Reply } from './testServer';
 
 type Server = Awaited<ReturnType<typeof startTestServer>>;
 
