@@ -37,7 +37,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
   const { store, demo } = createStore(clock, uploads);
   const sessions = createSessions(store, clock);
   const app = express().disable('x-powered-by');
-  const http = createServer(app);
+  // Clients let go of an idle connection after some seconds: if the server did so first, it would miss what they just send.
+  const http = createServer({ keepAliveTimeout: 60_000 }, app);
 
   let url = '';
   const routes = createRoutes();
