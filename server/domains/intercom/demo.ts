@@ -139,8 +139,8 @@ export function demoChats({ building, people, units, clock, uploads }: Demo): Ne
     chat({
       participants: [neighbor._id, owner._id],
       messages: [
-        message(neighbor, owner, 3 * DAY, '¿Le molesta si dejo la bicicleta en el pasillo hasta mañana?', true),
-        message(owner, neighbor, 3 * DAY - 9 * MINUTE, 'Para nada, vecina.', true),
+        message(neighbor, owner, 73 * HOUR, '¿Le molesta si dejo la bicicleta en el pasillo hasta mañana?', true),
+        message(owner, neighbor, 3 * DAY, 'Para nada, vecina.', true),
       ],
     }),
   ];
