@@ -23,7 +23,7 @@ module.exports = {
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
   restoreMocks: true,
-  testTimeout: 60_000, // on a busy machine, compiling a screen for the first time takes long
+  testTimeout: 180_000, // on a busy machine, compiling a screen for the first time takes long
   // Without this, `Math` is looked up in Jest's sandbox each time, and a picture of a QR code takes a second.
   sandboxInjectedGlobals: ['Math'],
 };

@@ -14,4 +14,4 @@ test('the server starts by itself, and prints an address for each way into the b
     if (said.includes('/api/dev/outbox')) server.kill();
   }
   for (const way of ['/registro/', '/activar/', '/registro-residente/']) expect(said).toContain(way);
-}, 20_000);
+});

@@ -34,20 +34,23 @@ test.each([
   expect(await refusal).toMatchObject({ status: 413, data: { message: expect.stringContaining('«año.xlsx»') } });
 });
 
+/** The processor's time since then, in microseconds: a busy machine's clock says nothing about the work. */
+const worked = (since: NodeJS.CpuUsage) => process.cpuUsage(since).user;
+
 test('a password of thousands of accents is wrong at once', async () => {
-  const began = performance.now();
+  const began = process.cpuUsage();
   const currentPassword = `a${'\u0301'.repeat(100_000)}${'\u0316'.repeat(100_000)}`;
   const change = server.as('owner').post('/auth/change-password', { currentPassword, newPassword: 'renovada' });
   await expect(change).rejects.toMatchObject({ code: 'WRONG_CURRENT_PASSWORD' });
-  expect(performance.now() - began).toBeLessThan(5000);
+  expect(worked(began)).toBeLessThan(5_000_000);
 });
 
 test('notes with thousands of blank lines are worded at once', async () => {
-  const began = performance.now();
+  const began = process.cpuUsage();
   const rawText = `Mañana no habrá agua${'\n'.repeat(4000)}en la torre A`;
   const { comunicado } = await server.as('admin').post('/comunicados/generate', { rawText });
   expect(comunicado.intro).toBe('Mañana no habrá agua en la torre A.');
-  expect(performance.now() - began).toBeLessThan(5000);
+  expect(worked(began)).toBeLessThan(5_000_000);
 });
 
 test('nobody sends files or long texts without a sign-in, and the files of one call have a limit together', async () => {

@@ -57,8 +57,9 @@ export async function openScreen<N extends keyof Routes>(
   return started;
 }
 
-/** Presses the button of that name. */
-export const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+/** Presses the button of that name, as soon as it can be pressed. */
+export const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name, disabled: false }));
 
 /** Presses a button whose answer the test holds back, and waits only until it is busy: `press` ends with the answer. */
 export async function begin(name: string | RegExp) {

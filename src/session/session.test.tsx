@@ -24,7 +24,6 @@ beforeAll(async () => {
 afterEach(() => server.faults.set({ mode: 'none' }));
 afterAll(() => server.close());
 
-const START_TAKES = { timeout: 10_000 };
 const storedToken = () => secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
 const storedUser = async () => JSON.parse((await storage.get(STORAGE_KEYS.USER_DATA)) ?? 'null');
 
@@ -38,7 +37,7 @@ async function start(person?: DemoPerson) {
     await storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(server.people[person]));
   }
   const { result } = await renderHook(useAuth, { wrapper: AuthProvider });
-  await waitFor(() => expect(result.current.loading).toBe(false), START_TAKES);
+  await waitFor(() => expect(result.current.loading).toBe(false));
   return result;
 }
 

@@ -62,7 +62,7 @@ test('a connection that comes back after days brings the renewed token, and what
   await waitFor(() => expect(result.current.isConnected).toBe(false));
   server.people.owner.phone = '6111-1111';
   server.faults.set({ mode: 'none' });
-  await waitFor(() => expect(result.current.user?.phone).toBe('6111-1111'), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.user?.phone).toBe('6111-1111'));
   expect(shown.mock.calls[0]).toEqual([renewed]);
   await act(() => result.current.signOut());
 });

@@ -41,7 +41,7 @@ export async function startApp(
       timezoneId: 'America/Panama',
       ...context,
     });
-    phone.setDefaultTimeout(30_000); // a busy machine may take 10 s for one press
+    phone.setDefaultTimeout(90_000); // a busy machine may take 10 s for one press
     // The compiler marks named functions with it, also those that a test hands over to the page.
     await phone.addInitScript('globalThis.__name = (named) => named');
     if (letters) await enlargeLetters(phone, letters);

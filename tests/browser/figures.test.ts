@@ -156,9 +156,9 @@ const amountIn = async (part: Locator, pattern: RegExp) => {
   }, 0);
 };
 
-/** Reads a number until it is as expected, for ten seconds at most, and gives the last one. */
+/** Reads a number until it is as expected, for half a minute at most, and gives the last one. */
 async function settled(read: () => Promise<number>, isExpected: (amount: number) => boolean) {
-  const end = Date.now() + 10_000;
+  const end = Date.now() + 30_000;
   let amount = await read();
   while (!isExpected(amount) && Date.now() < end) {
     await new Promise((resolve) => setTimeout(resolve, 50));

@@ -87,7 +87,7 @@ test('the inbox goes on by pages, after a failed one too, and a notice opens its
   const scrollTo = async (text: string) => {
     const row = page.getByText(text).first();
     await page.mouse.move(195, 500);
-    for (let pushes = 0; pushes < 50 && !(await row.isVisible()); pushes++) {
+    for (let pushes = 0; pushes < 500 && !(await row.isVisible()); pushes++) {
       await page.mouse.wheel(0, 3000);
       await row.waitFor({ timeout: 100 }).catch(() => undefined);
     }

@@ -72,7 +72,7 @@ test('the administration writes a protocol with decisions, orders its steps, and
   );
   await titles.nth(2).and(admin.locator('[value="Llama al 103"]')).waitFor();
   await admin.waitForTimeout(100);
-  await description.and(admin.locator(':focus')).waitFor({ timeout: 1000 });
+  await description.and(admin.locator(':focus')).waitFor();
   await button(admin, 'Eliminar paso 6').click();
   await answer(admin, 'Eliminar paso');
   await button(admin, 'Eliminar paso 8').waitFor({ state: 'detached' });

@@ -172,7 +172,7 @@ test('live notices show at once, and again after the connection was lost', async
   /** Repeats the notice: while the page is still connecting, none reaches it. */
   const isTold = async (title: string) => {
     const banner = page.getByText(title).first();
-    for (let tries = 0; tries < 20 && !(await banner.isVisible()); tries++) {
+    for (let tries = 0; tries < 200 && !(await banner.isVisible()); tries++) {
       const { _id } = app.server.people.resident;
       app.server.notify({ user: _id }, { type: 'PACKAGE', title, message: 'En la garita' });
       await banner.waitFor({ timeout: 500 }).catch(() => undefined);

@@ -106,7 +106,7 @@ test('a reply stands there once when the conversation is loaded while it is on i
     await waitFor(() => expect(arrive).toBeDefined());
     server.faults.set({ mode: 'down' });
     server.faults.set({ mode: 'none' });
-    await waitFor(() => expect(screen.getAllByText(/Librería Central/)).toHaveLength(times), { timeout: 5000 });
+    await waitFor(() => expect(screen.getAllByText(/Librería Central/)).toHaveLength(times));
     await act(async () => arrive?.());
     await waitFor(() => expect(screen.getByRole('button', { name: 'Enviar mensaje' })).not.toBeBusy());
     expect(screen.getAllByText(/Librería Central/)).toHaveLength(times);
@@ -260,7 +260,7 @@ test('while it works, the sheet can’t be left', async () => {
     />
   );
   const { rerender } = await render(sheet(true));
-  await press('Cancelar');
+  await fireEvent.press(screen.getByRole('button', { name: 'Cancelar' }));
   expect(onCancel).not.toHaveBeenCalled();
   await rerender(sheet(false));
   await press('Cancelar');

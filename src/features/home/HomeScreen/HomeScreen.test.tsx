@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { gone, openScreen, sayYes } from '../../../../tests/openScreen';
 import type { UserRole } from '@/api/enums';
 import type { User } from '@/api/records';
@@ -35,6 +35,13 @@ test('a load that fails says so in its own widget and recovers there; the others
 });
 
 test('shortcuts wait for an answer that would push them down, but not for ever', async () => {
+  // They wait a second: here it ends when the test says so, as a busy machine needs longer to show anything.
+  const waiting: (() => void)[] = [];
+  const { setTimeout } = globalThis;
+  const timers = jest.spyOn(globalThis, 'setTimeout') as jest.SpyInstance<unknown, Parameters<typeof setTimeout>>;
+  timers.mockImplementation((run, ms, ...more) =>
+    ms === 1000 ? void waiting.push(run) : setTimeout(run, ms, ...more),
+  );
   const server = await openScreen('Home', {
     as: 'resident',
     before: ({ faults }) => faults.set({ mode: 'held', path: '/stats/user' }),
@@ -42,7 +49,8 @@ test('shortcuts wait for an answer that would push them down, but not for ever',
   await screen.findByText('Camila Ríos');
   expect(screen.queryByText('Nueva reserva')).toBeNull();
 
-  await screen.findByText('Nueva reserva', {}, { timeout: 5000 });
+  await act(async () => waiting.forEach((end) => end()));
+  await screen.findByText('Nueva reserva');
   server.faults.set({ mode: 'none' });
   await screen.findByText('3 visitas pendientes');
   const texts = screen.getAllByText(/^(Nueva reserva|3 visitas pendientes)$/).map(({ props }) => props.children);
@@ -54,7 +62,7 @@ test.each([
   ['admin', 'Dashboard', 'Operación'],
 ] as const)('what waits for the %s stays above the tools, however long it takes', async (as, name, tools) => {
   await openScreen(name, { as, before: ({ faults }) => faults.set({ mode: 'held', path: '/stats' }) });
-  await screen.findByText(tools, {}, { timeout: 5000 });
+  await screen.findByText(tools);
   const [first] = screen.getAllByText(new RegExp(`^(Requiere tu atención|${tools})$`));
   expect(first).toHaveTextContent('Requiere tu atención');
 });

@@ -7,7 +7,8 @@ beforeEach(() => void sayYes());
 test('an area is switched off after a question, and a switch that failed stays as it was', async () => {
   const server = await openScreen('Spaces', { as: 'admin' });
   const space = server.store.table(spaceTable).find(({ name }) => name === 'Terraza BBQ')!;
-  const flip = async () => fireEvent(await screen.findByLabelText('Terraza BBQ: área activa'), 'valueChange', false);
+  const flip = () => fireEvent(screen.getByLabelText('Terraza BBQ: área activa'), 'valueChange', false);
+  await screen.findByLabelText('Terraza BBQ: área activa');
   server.faults.set({ mode: 'error', path: '/spaces', times: 1 });
   await flip();
   await screen.findByText('Algo salió mal en el servidor.');

@@ -42,9 +42,10 @@ describe('the form', () => {
     await fireEvent(screen.getByLabelText('Marcar como urgente'), 'valueChange', true);
     screen.getByText('Se notificará a seguridad inmediatamente');
     // The report arrives, but its response gets lost, and so does the list that would show it.
-    server.faults.set({ mode: 'lost', path: '/reports', times: 2 });
+    server.faults.set({ mode: 'lost', path: '/reports' });
     await press('Enviar reporte');
     await screen.findByText('No se pudo enviar el reporte. Intenta de nuevo. Revisa tu conexión.');
+    server.faults.set({ mode: 'none' });
     await press('Enviar reporte');
     await screen.findByRole('button', { name: /Gotea el techo/ });
     expect(reportsOf(server, 'resident').filter(({ description }) => description === 'Gotea el techo')).toMatchObject([
@@ -58,7 +59,7 @@ describe('the form', () => {
     const open = () => act(() => navigationRef.navigate('CreateReport'));
     const typed = async () => (await screen.findByLabelText(/^Descripción/)).props.value;
     const { create } = reportAPI;
-    let loseAnswer = () => {};
+    let loseAnswer: (() => void) | undefined;
     jest.spyOn(reportAPI, 'create').mockImplementationOnce(async (fields) => {
       await create(fields);
       await new Promise<void>((resolve) => (loseAnswer = resolve));
@@ -70,9 +71,11 @@ describe('the form', () => {
     await describeIt('Gotea el techo');
     await begin('Enviar reporte');
     await act(() => navigationRef.goBack());
-    server.faults.set({ mode: 'down', path: '/reports', times: 1 }); // nor can the app look for it
-    await act(async () => loseAnswer());
+    await waitFor(() => expect(loseAnswer).toBeDefined());
+    server.faults.set({ mode: 'down', path: '/reports' }); // nor can the app look for it
+    await act(async () => loseAnswer!());
     await screen.findByText(/No se pudo enviar el reporte/);
+    server.faults.set({ mode: 'none' });
 
     await open();
     expect(await typed()).toBe('Gotea el techo');

@@ -136,6 +136,7 @@ test('a question is put to the vote once, with its words kept while the form is 
   await server.as('board').patch(`/topics/${topic._id}/status`, { status: 'CERRADO' });
   await send();
   await screen.findByRole('button', { name: 'Reabrir' }); // a colleague was quicker
+  await press('Cancelar');
   await afterDoubleTap();
   await press('Reabrir');
   await open();
