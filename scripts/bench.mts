@@ -1,4 +1,4 @@
-// How quick the app is, in Chromium slowed 4 times. Machines differ, so most figures are ratios within one run.
+// How quick the app is, in Chromium slowed 4 times. Machines differ, so all times are compared within one run.
 import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -168,10 +168,10 @@ async function heldByOpening(app: App, screens: [route: string, row: RegExp, par
   return after.map((held, at) => (held - before[at]) / 40 / screens.length);
 }
 
-/** From a key typed into the unit picker's search until the list has changed. */
-async function searchUnits(app: App) {
+/** From a key typed into the unit picker's search until the list has changed, in a building of so many units. */
+async function searchUnits(app: App, count: number) {
   const { store, building } = app.server;
-  for (let at = store.units.of(building._id).length; at < 2000; at++) {
+  for (let at = store.units.of(building._id).length; at < count; at++) {
     store.units.add({
       propertyId: building._id,
       tower: `${at % 7}`,
@@ -206,11 +206,11 @@ async function searchUnits(app: App) {
   return Math.max(...times);
 }
 
-/** The slowest letter typed into a long notice whose sheet is rendered along: from the key to the next frame. */
-async function typeNotice(app: App) {
+/** The slowest letter typed into a notice of so many sentences, whose sheet is rendered along: from the key to the next frame. */
+async function typeNotice(app: App, sentences: number) {
   const page = await app.open({ as: 'admin', path: '/comunicados/generador' });
   const notes = 'El lunes no habrá agua de 8:00 a. m. a 2:00 p. m. porque arreglan la bomba. ';
-  await page.getByLabel('Escribe el comunicado').fill(notes.repeat(12));
+  await page.getByLabel('Escribe el comunicado').fill(notes.repeat(sentences));
   await page.getByRole('button', { name: 'Generar con IA' }).click();
   const field = page.getByLabel('Texto principal');
   await field.click();
@@ -231,7 +231,7 @@ async function type(page: Page, text: string) {
 async function slowestPress(page: Page, work: () => Promise<void>) {
   await slowed(page);
   await page.evaluate(() => {
-    const times = [0];
+    const times = [16]; // nothing quicker is reported
     Object.assign(globalThis, { times });
     new PerformanceObserver((seen) => {
       for (const { name, duration } of seen.getEntries()) if (/^(input|click)$/.test(name)) times.push(duration);
@@ -333,14 +333,24 @@ const [heldBytes, heldNodes, heldListeners] = await heldByOpening(long, [
   ['Calendar', /Jornada \d/],
 ]);
 const bytes = await bytesBeforeForm(app);
-const [keyTime] = await medians(() => searchUnits(app));
-const [letterTime] = await medians(() => typeNotice(app));
-const protocolId = writeProtocol(app.server, 200);
-const [stepLetterTime, moveTime] = await medians(
-  () => editProtocol(app, protocolId, (page) => type(page, 'piso cien y baja')),
+const [shortKeyTime, keyTime] = await medians(
+  () => searchUnits(short, 40),
+  () => searchUnits(app, 2000),
+);
+const [shortLetterTime, letterTime] = await medians(
+  () => typeNotice(short, 1),
+  () => typeNotice(app, 12),
+);
+const [shortProtocol, protocolId] = [writeProtocol(short.server, 8), writeProtocol(app.server, 200)];
+const typeStep = (page: Page) => type(page, 'piso cien y baja');
+const [shortStepLetterTime, stepLetterTime] = await medians(
+  () => editProtocol(short, shortProtocol, typeStep),
+  () => editProtocol(app, protocolId, typeStep),
+);
+const [shortMoveTime, moveTime] = await medians(
+  () => editProtocol(short, shortProtocol, moveSteps),
   () => editProtocol(app, protocolId, moveSteps),
 );
-const shortProtocol = writeProtocol(short.server, 8);
 const [shortProtocolTime, longProtocolTime] = await medians(
   () => openProtocol(short, shortProtocol),
   () => openProtocol(app, protocolId),
@@ -372,11 +382,11 @@ row(
   'under 30 kB, no elements or listeners',
   heldBytes < 30_000 && heldNodes < 1 && heldListeners < 0.5,
 );
-row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
-row('a letter typed into a notice, its sheet drawn along', ms(letterTime), 'under 50 ms', letterTime < 50);
+ratio('a keystroke in the search over 2,000 units, against 40', keyTime, shortKeyTime, 2);
+ratio('a letter typed into a notice of 12 sentences, its sheet drawn along, against 1', letterTime, shortLetterTime, 2);
 ratio('a protocol of 200 steps to edit, against 8', longProtocolTime, shortProtocolTime, 1.5);
-row('a letter typed into a protocol of 200 steps', ms(stepLetterTime), 'under 50 ms', stepLetterTime < 50);
-row('one of its steps moved', ms(moveTime), 'under 50 ms', moveTime < 50);
+ratio('a letter typed into a protocol of 200 steps, against 8', stepLetterTime, shortStepLetterTime, 2);
+ratio('one of its steps moved, against 8', moveTime, shortMoveTime, 2);
 ratio('a press while ten votes a second arrive, against a quiet hall', hall.busy, hall.quiet, 1.5);
 row('results asked for meanwhile', `${hall.asked} times a second`, 'once', hall.asked <= 1);
 row('older counts in place of newer ones', `${hall.fellBack}`, 'none', !hall.fellBack);

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { propertiesAPI } from '@/api/properties';
 import { getPropertyColumns } from './columns';
 import { locationOf, validateCoords } from './EditPropertyScreen/coordinates';
 import { cleanEmailAlias, suggestEmailAlias } from './EditPropertyScreen/emailAlias';
@@ -61,6 +62,11 @@ test('buildings are switched and deleted one by one, and stay as they were when 
 });
 
 test('a building is opened once, also when the answer gets lost, and leads on to its first administrator', async () => {
+  const { create } = propertiesAPI;
+  jest.spyOn(propertiesAPI, 'create').mockImplementationOnce(async (fields) => {
+    await create(fields);
+    throw new Error('Network Error');
+  });
   const server = await openScreen('CreateProperty', { as: 'operator' });
   await screen.findByText('Información básica');
   await press('Crear edificio');
@@ -68,7 +74,6 @@ test('a building is opened once, also when the answer gets lost, and leads on to
   for (const [at, text] of Object.values(BAHIA).entries()) {
     await type(['Nombre del edificio', 'Dirección', 'Ciudad', 'País'].map((each) => new RegExp(`^${each}`))[at], text);
   }
-  server.faults.set({ mode: 'lost', path: '/properties', after: 1, times: 1 });
   await press('Crear edificio');
   await screen.findByText('No hay administradores asignados a este edificio');
   const made = server.store.properties.where(({ name }) => name === BAHIA.name);

@@ -73,7 +73,7 @@ test('the board sees its figures when only the alerts fail, and no reports anywh
     before: ({ faults }) => faults.set({ mode: 'error', path: '/stats/alerts' }),
   });
   await screen.findByText('No pudimos cargar los avisos pendientes. Revisa tu conexión.');
-  screen.getByText('Cifras del mes');
+  await screen.findByText('Cifras del mes');
   await fireEvent.press(screen.getByLabelText(/^Uso de áreas/));
   await screen.findByText('Reservas confirmadas por área y por mes');
 });

@@ -156,9 +156,10 @@ describe('a thread', () => {
   test('gets a message once, though its answer got lost and a blank was added', async () => {
     const { server, chatId } = await open();
     await write('Voy bajando');
-    server.faults.set({ mode: 'lost', path: '/intercom', times: 2 }); // the look-up, too
+    server.faults.set({ mode: 'lost', path: '/intercom' }); // the look-up, too
     await press('Enviar mensaje');
     await screen.findByText(/No se pudo enviar el mensaje/);
+    server.faults.set({ mode: 'none' });
     await write('Voy bajando ');
     await press('Enviar mensaje');
     await waitFor(() => expect(screen.getByLabelText('Escribe un mensaje...').props.value).toBe(''));
