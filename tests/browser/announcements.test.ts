@@ -69,5 +69,13 @@ test('the administration announces a class to the owners, sees who has read it, 
   await card.click();
   await owner.getByText('Terraza BBQ').waitFor();
   assert.equal(await owner.getByText('Garita 6000-0000').count(), 0);
+
+  await button(admin, 'Editar comunicado').click();
+  await admin.getByRole('textbox', { name: 'Dónde' }).fill(''); // the last of them
+  await button(admin, 'Guardar cambios').click();
+  await admin.getByText('Terraza BBQ').waitFor({ state: 'detached' });
+  await owner.reload();
+  await owner.getByRole('main').getByText('La sala de siempre está en obras.').waitFor();
+  assert.equal(await owner.getByText('Terraza BBQ').count(), 0);
   await Promise.all([admin.context().close(), owner.context().close()]);
 });
