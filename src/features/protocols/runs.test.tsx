@@ -56,10 +56,12 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
   await screen.findByLabelText('Ver foto 1');
   await fireEvent.changeText(screen.getByPlaceholderText(/^Algo que/), ' Huele a quemado ');
   await afterDoubleTap();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now()); // however long all this takes
   await press('Continuar');
   await screen.findByText('Paso 2 de 5');
   expect(screen.getByPlaceholderText(/^Algo que/).props.value).toBe('');
   await press('Sí'); // the second touch of a double tap
+  clock.mockRestore();
   await afterDoubleTap();
   expect(latest().executedSteps).toMatchObject([{ notes: 'Huele a quemado', photoUrls: [expect.any(String)] }]);
 
