@@ -9,7 +9,7 @@ const node = process.execPath;
 const GB = 2 ** 30;
 /** What there is, or what a container may take of it. */
 const memory = Math.min(totalmem(), process.constrainedMemory() || Infinity);
-/** So many tests run side by side: each takes up to 2 GB, and lint beside them as much. */
+/** So many tests run side by side. Each takes up to 1.5 GB, and lint beside them 2.5: 8 GB have room for two. */
 const room = Math.max(1, Math.min(availableParallelism(), Math.floor(memory / (3 * GB))));
 
 /** The names of the checks and tests that failed. */
