@@ -48,6 +48,10 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   await neighbor.getByRole('tab', { name: 'Plomería', exact: true, selected: true }).waitFor();
 
   const resident = await app.open({ as: 'resident', path: '/servicios' });
+  await resident
+    .getByText(/^Servicio \d+$/)
+    .first()
+    .waitFor();
   await button(resident, 'Publicar servicio').click();
   await resident.getByLabel(/^Nombre/).fill('  Costura Ríos ');
   await button(resident, /^Tipo de servicio/).click();
@@ -108,6 +112,7 @@ test('routines are made from the machines, published, and followed through holds
   await button(admin, 'Gimnasio').click();
   await choose(button(admin, 'Agregar fotos'), 'remo nuevo.png', 'IMG_20.png');
   await button(admin, 'Detectar con IA').first().click();
+  await admin.locator('[value="Remo"]').waitFor();
   await admin.getByLabel('Nombre de la máquina de la foto 2').fill('Pesa rusa');
   await button(admin, 'Guardar equipos').dblclick();
   await admin.getByText('2 equipos guardados').waitFor();

@@ -42,6 +42,7 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   const { periodLabel, grandTotal, accounts } = statements.all().at(-1)!;
 
   server.faults.set({ mode: 'lost', path: `/account-statements/${statements.all().at(-1)!._id}`, times: 1 });
+  await admin.getByRole('main').getByText(periodLabel, { exact: true }).waitFor();
   await button(admin, 'Avisar a deudores').first().click();
   await answer(admin, 'Enviar');
   await admin

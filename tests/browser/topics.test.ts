@@ -18,6 +18,7 @@ test('the board discusses, votes and notes in a topic of its own, and residents 
   await board.getByRole('textbox', { name: /^Título/ }).fill('Guardias de noche');
   await board.getByRole('textbox', { name: /^Descripción/ }).fill('¿Contratamos a uno más?');
   await button(board, 'Crear tema').dblclick();
+  await button(board, 'Crear votación').waitFor();
   await shown(board, '¿Contratamos a uno más?').waitFor();
   assert.equal(topicCalled('Guardias').length, 1);
 
