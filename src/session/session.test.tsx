@@ -41,18 +41,19 @@ async function start(person?: DemoPerson) {
   return result;
 }
 
-/** Delays the next response to this call until the test calls what this returns. */
+/** Delays the next response to this call: the server has `answered`, but nothing comes until the test calls `arrive`. */
 function holdBack(name: 'switchProperty' | 'getProfile') {
   const call = authAPI[name] as (...asked: unknown[]) => Promise<never>;
-  let arrive!: () => void;
-  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  const { promise: answered, resolve: hasAnswered } = Promise.withResolvers<void>();
+  const { promise: arrival, resolve: arrive } = Promise.withResolvers<void>();
   const asking = jest.spyOn(authAPI, name).mockClear();
   asking.mockImplementationOnce(async (...asked: unknown[]) => {
     const answer = await call(...asked);
+    hasAnswered();
     await arrival;
     return answer;
   });
-  return arrive;
+  return { answered, arrive };
 }
 
 test('signs in, keeps the session over a restart, and signs out', async () => {
@@ -198,7 +199,7 @@ describe('switching the building', () => {
   test('a profile asked for in the former building does not come back over the new one', async () => {
     const session = await start('twohomes');
     const { switchProperty } = authAPI;
-    const arrive = holdBack('getProfile');
+    const { arrive } = holdBack('getProfile');
     let late: Promise<unknown> | undefined;
     jest.spyOn(authAPI, 'switchProperty').mockImplementationOnce((...asked) => {
       late = session.current.refreshUser();
@@ -247,10 +248,10 @@ describe('switching the building', () => {
     'its %s, answered after the sign-out, signs nobody in',
     async (name) => {
       const session = await start('twohomes');
-      const arrive = holdBack(name);
+      const { answered, arrive } = holdBack(name);
       await act(async () => {
         const late = session.current.switchProperty(server.second._id);
-        await waitFor(() => expect(authAPI[name]).toHaveBeenCalled());
+        await answered;
         await session.current.signOut();
         arrive();
         await late;

@@ -65,9 +65,10 @@ describe('the editor', () => {
     await press('Guardar protocolo');
     await screen.findByText('Escribe el texto de la opción');
     await type('Opción 1', 'Sí');
-    server.faults.set({ mode: 'lost', path: '/protocols', after: 1, times: 2 });
+    server.faults.set({ mode: 'lost', path: '/protocols', after: 1 });
     await press('Guardar protocolo');
     await screen.findByText('No se pudo guardar el protocolo. Intenta de nuevo. Revisa tu conexión.');
+    server.faults.set({ mode: 'none' });
     await press('Guardar protocolo');
     await screen.findByText('Protocolo creado');
     await screen.findByRole('button', { name: 'Fuga de gas, Diario' });

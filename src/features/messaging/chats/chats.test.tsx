@@ -123,9 +123,10 @@ test('whoever picks somebody else after a lost answer is told whom the first mes
   sayYes();
   await fireEvent.press(await screen.findByRole('button', { name: /Efraín Batista/ }));
   await type('Mensaje (opcional)', 'Voy bajando');
-  server.faults.set({ mode: 'lost', path: '/intercom/chats', times: 2 }); // the look-up, too
+  server.faults.set({ mode: 'lost', path: '/intercom/chats' }); // the look-up, too
   await press('Enviar mensaje');
   await screen.findByText(/No se pudo iniciar/);
+  server.faults.set({ mode: 'none' });
   await press(/^Cambiar/);
   await fireEvent.press(await screen.findByRole('button', { name: /Osvaldo Pérez/ }));
   await press('Enviar mensaje');

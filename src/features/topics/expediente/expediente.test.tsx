@@ -141,9 +141,10 @@ test('a fine is drafted from the facts, and issued once though the answer got lo
   await type(/^Monto de la multa/, '1,500');
   const table = server.store.table(expedienteTable);
   const before = table.all().length;
-  server.faults.set({ mode: 'lost', path: '/expediente', times: 2 });
+  server.faults.set({ mode: 'lost', path: '/expediente' });
   await press('Emitir medida');
   await screen.findByText('No se pudo emitir la medida. Intenta de nuevo. Revisa tu conexión.');
+  server.faults.set({ mode: 'none' });
   await press('Emitir medida');
   await screen.findByRole('button', { name: 'Enviar descargo' });
   expect(table.all().slice(before)).toMatchObject([
