@@ -74,6 +74,20 @@ export const type = async (label: string | RegExp, text: string) =>
 /** Waits until the next press no longer counts as a double tap: for a button that has replaced the one just pressed. */
 export const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));
 
+/**
+ * The next such call reaches the server, but its answer gets lost, and the app can't look for what became of it:
+ * `loseAnswer(server, reportAPI, 'create', '/reports')`. That lasts until `server.faults` are set anew.
+ */
+export function loseAnswer<A extends object>(server: LocalServer, api: A, call: keyof A & string, path: string) {
+  const calls = api as Record<string, (...sent: unknown[]) => Promise<unknown>>;
+  const send = calls[call];
+  jest.spyOn(calls, call).mockImplementationOnce(async (...sent) => {
+    await send(...sent);
+    server.faults.set({ mode: 'down', path });
+    throw new Error('Network Error');
+  });
+}
+
 /** From now on, every dialog is answered with its last button, which confirms. */
 export const sayYes = () =>
   jest

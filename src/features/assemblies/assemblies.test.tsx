@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getDocumentAsync } from 'expo-document-picker';
 import { assemblyTable, proxyTable } from '../../../server/domains/assembly';
 import type { DemoPerson } from '../../../server/demo';
-import { dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
+import { dialogs, loseAnswer, openScreen, press, sayYes } from '../../../tests/openScreen';
 import { assemblyAPI } from '@/api/assembly';
 import type { AssemblyStatus } from '@/api/enums';
 import { navigationRef } from '@/navigation/ref';
@@ -90,7 +90,7 @@ test('a document whose answer got lost is there once when it is picked again, an
     await press('Elegir archivo y subir');
   };
   await fireEvent.press(await screen.findByRole('button', { name: 'Adjuntar documento' }));
-  server.faults.set({ mode: 'lost', path: '/assemblies', after: 1 }); // the documents are read first
+  loseAnswer(server, assemblyAPI, 'uploadDocument', '/assemblies');
   await pick('%PDF-1.7 first');
   await screen.findByText(/^No se pudo subir/);
   expect(assembly.documents).toHaveLength(former + 1);

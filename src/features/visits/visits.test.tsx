@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
-import { begin, dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
+import { begin, dialogs, gone, loseAnswer, openScreen, press, sayYes } from '../../../tests/openScreen';
 import { frequentVisitorsAPI } from '@/api/frequentVisitors';
 import { unitsAPI } from '@/api/units';
 import { visitsAPI, type Visit } from '@/api/visits';
@@ -233,13 +233,10 @@ test('a frequent visitor whose answer got lost stays when the next one is entere
   });
   const type = async (label: RegExp, text: string) => fireEvent.changeText(await screen.findByLabelText(label), text);
   await type(/^Nombre completo/, 'Nora');
-  jest.spyOn(frequentVisitorsAPI, 'create').mockImplementationOnce(async (fields) => {
-    await server.as('owner').post('/frequent-visitors', fields);
-    server.faults.set({ mode: 'down', path: '/frequent-visitors', times: 1 });
-    throw new Error('Network Error');
-  });
+  loseAnswer(server, frequentVisitorsAPI, 'create', '/frequent-visitors');
   await press('Crear visitante');
   await screen.findByText('No pudimos registrar al visitante. Revisa tu conexión.');
+  server.faults.set({ mode: 'none' });
 
   await type(/^Nombre completo/, 'Eleonora Paz');
   await press('Crear visitante');
@@ -269,8 +266,12 @@ test.each<[string, (server: LocalServer) => Promise<unknown>]>([
   await waitFor(() => expect(dialogs()).toHaveLength(1));
   expect(await stored()).toContain('Ana Ruiz');
 
-  server.faults.set({ mode: 'held', path: '/visits', after: 1 }); // the app first looks whether they have arrived
-  const create = jest.spyOn(visitsAPI, 'create');
+  server.faults.set({ mode: 'none' });
+  const { create: send } = visitsAPI;
+  const create = jest.spyOn(visitsAPI, 'create').mockImplementationOnce((fields) => {
+    server.faults.set({ mode: 'held', path: '/visits' });
+    return send(fields);
+  });
   await begin('Generar QR y registrar');
   await waitFor(() => expect(create).toHaveBeenCalled());
   await act(() => navigationRef.navigate('Profile'));

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { broadcastTable } from '../../../../server/domains/broadcasts';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, gone, loseAnswer, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { broadcastsAPI } from '@/api/broadcasts';
 import { spacesAPI } from '@/api/spaces';
 import { navigationRef } from '@/navigation/ref';
 
@@ -19,8 +20,7 @@ test('an announcement whose answer got lost is sent once, and stays as it is whe
   await fireEvent.press(screen.getByRole('tab', { name: 'Urgente' }));
   expect(screen.getByRole('radio', { name: 'Alerta' })).toBeChecked();
   const failed = 'No se pudo enviar el comunicado. Intenta de nuevo. Revisa tu conexión.';
-  // The announcement arrives, but its response gets lost, and so does the list that would show it.
-  server.faults.set({ mode: 'lost', path: '/broadcasts', after: 1 });
+  loseAnswer(server, broadcastsAPI, 'send', '/broadcasts');
   await press('Enviar comunicado');
   await screen.findByText(failed);
   server.faults.set({ mode: 'none' });

@@ -1,7 +1,7 @@
 import { Alert } from 'react-native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pointTable, routeTable } from '../../../../server/domains/patrol/points';
-import { begin, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { begin, gone, loseAnswer, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { patrolAPI } from '@/api/patrol';
 
 beforeEach(() => void sayYes());
@@ -44,7 +44,7 @@ test('a point whose answer got lost is created once', async () => {
 test('a point that nobody heard of is listed when the next one is asked about, and both stand', async () => {
   const server = await open();
   await fill(/^Nombre/, 'Cuarto de basura');
-  server.faults.set({ mode: 'lost', path: '/patrol/control-points', after: 1 });
+  loseAnswer(server, patrolAPI, 'createControlPoint', '/patrol/control-points');
   await press('Crear punto');
   await screen.findByText(/^No se pudo crear el punto/);
   server.faults.set({ mode: 'none' });
