@@ -4,11 +4,9 @@ import { EVENT_FONTS } from './displayFonts';
 
 /** A letter's width as a share of the font size, on the safe side. Titles in the heaviest face are in capitals. */
 const LETTER_WIDTHS: Record<string, number> = {
-  [FONTS.bold]: 0.56,
-  [FONTS.extraBold]: 0.56,
   [FONTS.black]: 0.68,
   [EVENT_FONTS.script]: 0.38,
-  [EVENT_FONTS.serif]: 0.53,
+  [EVENT_FONTS.serif]: 0.58,
   [EVENT_FONTS.poster]: 0.41,
 };
 
@@ -29,7 +27,7 @@ export function BigTitle({ children, style, beside = 2 * SPACING.lg, ...text }: 
   const { fontFamily = '', fontSize = 0, lineHeight = 0 } = StyleSheet.flatten(style) ?? {};
   const words = text.numberOfLines === 1 ? [children] : children.split(/\s+/);
   const longest = Math.max(...words.map((word) => word.length));
-  const fitting = (width - beside) / (longest * (LETTER_WIDTHS[fontFamily] ?? 0.56));
+  const fitting = (width - beside) / (longest * (LETTER_WIDTHS[fontFamily] ?? 0.62));
   const size = Math.min(fontSize * fontScale, Math.max(fontSize, LARGE), fitting);
   const scale = size / fontSize / fontScale;
   return (
