@@ -4,7 +4,7 @@ import { Dimensions, PixelRatio } from 'react-native';
 export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : most);
 
 /** Whether words would be broken in two if they shared a row with an icon: with very large letters on a small phone. */
-export const areHuge = () => Dimensions.get('window').width < letterRoom(210);
+export const areHuge = () => Dimensions.get('window').width < letterRoom(215);
 
 /** Keeps a phone number in one line, and so each of several facts with dots between them. Huge letters may need two. */
 export const unbroken = (text: string) =>

@@ -8,7 +8,7 @@ import { CardHead } from '@/kit/CardHead';
 import { Chevron, Icon } from '@/kit/Icon';
 import { IconButton } from '@/kit/IconButton';
 import { IconLine } from '@/kit/IconLine';
-import { unbroken } from '@/kit/layout/letters';
+import { areHuge, unbroken } from '@/kit/layout/letters';
 import { callPhone } from '@/kit/values/share';
 import { firstCallableContact } from './provider';
 
@@ -45,7 +45,7 @@ export function ProviderRow({ provider, onPress }: { provider: Provider; onPress
             </IconLine>
           )}
         </View>
-        <Chevron />
+        {!areHuge() && <Chevron />}
       </Pressable>
       {!!contact && (
         <IconButton

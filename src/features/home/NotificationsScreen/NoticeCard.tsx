@@ -23,7 +23,7 @@ export function NoticeCard({ notice, onPress }: { notice: Notification; onPress:
       style={styles.card}
     >
       {!isRead && <View style={styles.edge} />}
-      <IconTile icon={icon.name} color={icon.color} size={40} round />
+      <IconTile givesWay icon={icon.name} color={icon.color} size={40} round />
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
         {!!message && <Text style={styles.message}>{message}</Text>}

@@ -55,7 +55,7 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
   return (
     <Card variant="elevated" gap={SPACING.sm}>
       <View style={styles.head}>
-        <IconTile icon="user" color={COLORS.warning} size={44} round />
+        <IconTile givesWay icon="user" color={COLORS.warning} size={44} round />
         <View style={styles.texts}>
           {!!name && <Text style={styles.name}>{name}</Text>}
           <Text style={styles.type}>{getVisitTypeLabel(visit.visitType)}</Text>

@@ -22,7 +22,7 @@ export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecu
   return (
     <Card variant="interactive" gap={SPACING.md} onPress={onPress}>
       <View style={styles.row}>
-        <IconTile icon={icon} color={color} size={40} />
+        <IconTile givesWay icon={icon} color={color} size={40} />
         <View style={styles.texts}>
           <CardHead title={name} />
           {!!category && <IconLine icon={kind.icon}>{kind.label}</IconLine>}

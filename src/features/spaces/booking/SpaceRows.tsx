@@ -37,7 +37,7 @@ export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled,
             aria-label={[space.name, price, approval].filter(Boolean).join(', ')}
             style={({ pressed }) => [styles.row, space === selected && styles.selected, pressed && styles.pressed]}
           >
-            <IconTile round icon={<SpaceIcon name={space.icon} size={19} fallback />} />
+            <IconTile givesWay round icon={<SpaceIcon name={space.icon} size={19} fallback />} />
             <View style={styles.texts}>
               <Text numberOfLines={lineLimit(1)} style={styles.name}>
                 {space.name}

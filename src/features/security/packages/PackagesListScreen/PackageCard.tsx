@@ -27,7 +27,7 @@ export function PackageCard({ parcel, withRecipient, onPress }: Props) {
   return (
     <Card variant="interactive" gap={SPACING.sm} onPress={onPress}>
       <View style={styles.head}>
-        <IconTile icon="package" size={44} round />
+        <IconTile givesWay icon="package" size={44} round />
         <CardHead title={senderName} subtitle={formatUnit(parcel.unitId) || t('common.na')}>
           <Badge {...getStatusBadge('package', status)} size="small" />
         </CardHead>
