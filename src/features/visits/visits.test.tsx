@@ -278,7 +278,8 @@ test.each<[string, (server: LocalServer) => Promise<unknown>]>([
   await leave(server);
   await screen.findByText('Iniciar sesión');
   server.faults.set({ mode: 'none' });
-  await act(() => expect(create.mock.results[0].value).rejects.toMatchObject({ response: { status: 401 } }));
+  const refused = ['Ana Ruiz: No se pudo registrar la visita', 'Tu sesión terminó. Inicia sesión de nuevo.'];
+  await waitFor(() => expect(dialogs()).toContainEqual(refused));
   expect(await stored()).not.toContain('Ana Ruiz');
 });
 
