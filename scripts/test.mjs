@@ -31,11 +31,10 @@ function run(name, args) {
   return new Promise((resolve) => {
     const child = spawn(node, args, { cwd: root, env: { ...process.env, FORCE_COLOR: '0' } });
     let output = '';
-    child.stdout.on('data', (text) => (output += text));
-    child.stderr.on('data', (text) => (output += text));
-    child.on('close', (code) => {
+    for (const said of [child.stdout, child.stderr]) said.setEncoding('utf8').on('data', (text) => (output += text));
+    child.on('close', (code, signal) => {
       const seconds = Math.round((Date.now() - started) / 1000);
-      console.log(`\n── ${name}: ${code === 0 ? 'passed' : 'FAILED'} after ${seconds} s\n${output.trim()}`);
+      console.log(`\n── ${name}: ${code === 0 ? 'passed' : (signal ?? 'FAILED')} after ${seconds} s\n${output.trim()}`);
       if (code !== 0) {
         failed.add(name);
         noteFailedTests(output);
