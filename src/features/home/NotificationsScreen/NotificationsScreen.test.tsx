@@ -13,6 +13,7 @@ test('a failed reload keeps the card of whoever waits at the gate; approving let
 
   server.faults.set({ mode: 'error', path: '/visits/pending-validation' });
   await act(() => navigationRef.navigate('Home'));
+  await waitFor(async () => expect(await unreadOf(server)).toBe(0));
   await act(() => navigationRef.navigate('Notifications'));
   await gone(() => screen.queryByText('3 nuevas')); // the reload has arrived
   server.faults.set({ mode: 'none' });

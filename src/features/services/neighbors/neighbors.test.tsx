@@ -58,7 +58,7 @@ test('whoever posted a service reactivates it after a report, and deletes it', a
   await screen.findByText('• El número no existe');
   server.faults.set({ mode: 'lost', path: `/service-catalog/${find()?._id}/status`, times: 1 });
   await press('Reactivar');
-  await gone(() => screen.queryByText('• El número no existe'));
+  await gone(() => screen.queryByText('Eliminar')); // it leads back to the list
   expect(find()?.status).toBe('ACTIVE');
   await fireEvent.press(await screen.findByText('Don Beto'));
   await press('Eliminar');
