@@ -71,9 +71,10 @@ test('a booking whose answer got lost is found, not made twice', async () => {
 test('a booking nobody heard of is told before the next one is made, though the app was started anew', async () => {
   const space = newSpace('Azotea');
   const page = await choose('resident', 'Azotea', '11');
-  app.server.faults.set({ mode: 'lost', path: '/reservations', times: 2 }); // the check afterwards is lost, too
+  app.server.faults.set({ mode: 'lost', path: '/reservations' }); // the check afterwards is lost, too
   await button(page, 'Confirmar reserva').click();
   await button(page, 'Entendido').click();
+  app.server.faults.set({ mode: 'none' });
 
   await page.reload();
   await page.getByRole('radio', { name: 'Azotea' }).click();
