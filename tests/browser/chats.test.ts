@@ -182,7 +182,7 @@ test('what was written stays until it was sent, and arrives once', async () => {
   await failure.waitFor({ state: 'hidden' });
 
   // The response gets lost, and so does that of the check whether the message arrived.
-  server.faults.set({ mode: 'lost', path: '/intercom', times: 2 });
+  server.faults.set({ mode: 'lost', path: '/intercom' });
   await say(page, 'Respuesta perdida');
   await failure.waitFor();
   server.faults.set({ mode: 'none' });
@@ -191,7 +191,7 @@ test('what was written stays until it was sent, and arrives once', async () => {
   assert.equal(timesWritten('Respuesta perdida'), 1);
 
   // Typed anew, the same words are another message.
-  server.faults.set({ mode: 'lost', path: '/intercom', times: 2 });
+  server.faults.set({ mode: 'lost', path: '/intercom' });
   await say(page, 'Vale');
   await failure.waitFor();
   server.faults.set({ mode: 'none' });
