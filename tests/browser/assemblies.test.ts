@@ -20,6 +20,7 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   const assemblies = () => store.table(assemblyTable).where(({ title }) => title === 'Techo nuevo');
 
   const board = await app.open({ as: 'board', path: '/asambleas' });
+  await button(board, /bomba de agua/).waitFor();
   await press(board, 'Nueva asamblea');
   await press(board, 'Crear asamblea');
   await board.getByText('El título es obligatorio').waitFor();
