@@ -42,7 +42,7 @@ test('shortcuts wait for an answer that would push them down, but not for ever',
   timers.mockImplementation((run, ms, ...more) =>
     ms === 1000 ? void waiting.push(run) : setTimeout(run, ms, ...more),
   );
-  Object.assign(timers, { _isMockFunction: false }); // by this, `findBy…` would take the clock for a fake one, and not wait
+  Object.assign(timers, { _isMockFunction: false }); // else `findBy…` takes the clock for a fake one, and doesn’t wait
   const server = await openScreen('Home', {
     as: 'resident',
     before: ({ faults }) => faults.set({ mode: 'held', path: '/stats/user' }),
