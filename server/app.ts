@@ -37,7 +37,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
   const { store, demo } = createStore(clock, uploads);
   const sessions = createSessions(store, clock);
   const app = express().disable('x-powered-by');
-  // Clients let go of an idle connection after some seconds: if the server did so first, it would miss what they just send.
+  // By itself, it would close idle connections after five seconds, just when many clients do, and miss what they just send.
   const http = createServer({ keepAliveTimeout: 60_000 }, app);
 
   let url = '';
