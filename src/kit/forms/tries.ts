@@ -64,9 +64,9 @@ export function findRecord<Fields, R extends { _id: string }>(
 
 /** The latest request of each kind that has no answer. */
 const latest = new Map<string, Try<any, any> | undefined>();
-/** The kind of the one that the device keeps. */
+/** The kind of the one that the device keeps, too. */
 let onDevice: string | undefined;
-/** Adds that one after the app was closed. */
+/** When the app has been started anew, only that one is known. */
 let restored: Promise<void> | undefined;
 async function restore() {
   const stored = await profileStore.get(STORAGE_KEYS.UNANSWERED);

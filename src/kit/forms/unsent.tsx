@@ -1,5 +1,6 @@
-import { createContext, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import { NavigationRouteContext } from '@react-navigation/native';
+import { useIsThere } from '../useIsThere';
 import { isSame } from './formParts';
 import { ThoughtBetter } from './useAction';
 
@@ -23,13 +24,9 @@ export function useUnsent<V extends object>(comesBack: boolean) {
   const route = useContext(NavigationRouteContext);
   const [purpose] = useState(() => JSON.stringify([route?.name, route?.params]));
   const [values] = useState(() => (comesBack ? (store.get(purpose) as V | undefined) : undefined));
-  const isOpen = useRef(false);
+  const isThere = useIsThere();
   useEffect(() => {
-    isOpen.current = true;
     if (values) store.delete(purpose);
-    return () => {
-      isOpen.current = false;
-    };
   }, [store, purpose, values]);
 
   return {
@@ -40,7 +37,7 @@ export function useUnsent<V extends object>(comesBack: boolean) {
         if (comesBack && isSame(store.get(purpose), sent)) store.delete(purpose);
         return result;
       } catch (failure) {
-        if (comesBack && !isOpen.current && !(failure instanceof ThoughtBetter)) store.set(purpose, sent);
+        if (comesBack && !isThere.current && !(failure instanceof ThoughtBetter)) store.set(purpose, sent);
         throw failure;
       }
     },

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { watchSession } from '@/api/client';
 import { idOf } from '@/api/refs';
 import { text } from '@/i18n/text';
@@ -6,6 +6,7 @@ import { useAuth } from '@/session/session';
 import { confirm, showMessage } from '../feedback';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 import { reloadInSight } from '../loading/useAsyncData';
+import { useIsThere } from '../useIsThere';
 import { shorten } from '../values/cut';
 import { afterLostAnswer, lookBriefly } from './lostAnswer';
 import { beginTry, findRecord, isUnchanged, knowRecord, triesOf, type Try } from './tries';
@@ -78,13 +79,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
   const ownRef = useRef<Try<Fields, R>>(undefined);
   /** What this form was told has arrived: after a no, the next press asks again. */
   const toldRef = useRef<Try<Fields, R>>(undefined);
-  const isThere = useRef(false);
-  useEffect(() => {
-    isThere.current = true;
-    return () => {
-      isThere.current = false;
-    };
-  }, []);
+  const isThere = useIsThere();
 
   return (fields: Fields): Promise<R | undefined> => {
     const { send, recordIn, list, isSame, madeAt, nameOf, about } = options;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { protocolsAPI, type ProtocolExecution, type ProtocolStep, type StepAnswer } from '@/api/protocols';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
@@ -12,6 +12,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { Heading } from '@/kit/Heading';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
+import { useIsThere } from '@/kit/useIsThere';
 import { useLatest } from '@/kit/useLatest';
 import { Checklist } from './Checklist';
 import { addPhotos, forgetStep, keepStep, receivePhotos, standingOf, withPhotos, type Kept } from './keptStep';
@@ -104,18 +105,14 @@ export function Run({ protocolId, steps, execution, step, kept, onNext, onEnd }:
   useEffect(() => keepStep(runId, stepKey, values, kept), [runId, stepKey, values, kept]);
   const latest = useLatest(values);
   const { value: photos, onChange: setPhotos } = form.field('photos');
-  const isLeft = useRef(false);
-  useEffect(() => {
-    isLeft.current = false;
-    const stop = receivePhotos(runId, stepKey, (more) => setPhotos(withPhotos(latest.current.photos, more)));
-    return () => {
-      isLeft.current = true;
-      stop();
-    };
-  }, [runId, stepKey, setPhotos, latest]);
+  const isThere = useIsThere();
+  useEffect(
+    () => receivePhotos(runId, stepKey, (more) => setPhotos(withPhotos(latest.current.photos, more))),
+    [runId, stepKey, setPhotos, latest],
+  );
   /** An upload may end after the page was left: its photo is added to the step all the same. */
   const changePhotos = (photos: Entered['photos']) =>
-    isLeft.current ? addPhotos(runId, stepKey, photos) : setPhotos(photos);
+    isThere.current ? setPhotos(photos) : addPhotos(runId, stepKey, photos);
   const { value: checkedItems, onChange: changeChecked } = form.field('checkedItems');
 
   return (
