@@ -8,6 +8,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { Icon } from '@/kit/Icon';
 import { AsyncList } from '@/kit/lists/AsyncList';
+import { useJustMoved } from '@/kit/lists/useJustMoved';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
@@ -24,6 +25,7 @@ export default function InvitationsScreen() {
   const read = async () => (await authAPI.getInvitations()).invitations ?? [];
   const invitations = useAsyncData(read, [], { initial: [] });
 
+  const isMoving = useJustMoved(invitations.data.map(({ membershipId }) => membershipId));
   const answer = useAction(
     ({ membershipId }: Invitation, how: Answer): Promise<unknown> => {
       const isAnswered = async () => !(await read()).some((each) => each.membershipId === membershipId);
@@ -64,7 +66,7 @@ export default function InvitationsScreen() {
       renderItem={(invitation) => (
         <InvitationCard
           invitation={invitation}
-          busy={answer.busy}
+          busy={answer.busy || isMoving}
           isRunning={(how) => answer.isBusy(invitation.membershipId + how)}
           onAnswer={(how) => void answer.run(invitation, how)}
         />

@@ -11,6 +11,7 @@ import { getContentWidthStyle } from '@/kit/layout/contentWidth';
 import { useInFront } from '@/kit/layout/focus';
 import { TabTitle } from '@/kit/layout/TabTitle';
 import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
+import { useJustMoved } from '@/kit/lists/useJustMoved';
 import { openRoute } from '@/kit/routing/openRoute';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
@@ -53,6 +54,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
     }
   };
 
+  const isMoving = useJustMoved(pendingVisits.map(({ _id }) => _id));
   const validate = useAction(answerVisit, {
     busyKey: ({ _id }, answer) => _id + answer,
     ask: (visit, answer) => {
@@ -109,7 +111,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
                 <PendingVisitCard
                   key={visit._id}
                   visit={visit}
-                  busy={validate.busy}
+                  busy={validate.busy || isMoving}
                   isRunning={(answer) => validate.isBusy(visit._id + answer)}
                   onAnswer={(answer) => void validate.run(visit, answer)}
                 />

@@ -8,6 +8,7 @@ import { Card } from '@/kit/Card';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { lineLimit } from '@/kit/layout/letters';
+import { useJustMoved } from '@/kit/lists/useJustMoved';
 import { SectionTitle } from '@/kit/SectionHead';
 import { getRoleLabel } from '@/kit/values/status';
 
@@ -45,6 +46,8 @@ export function Requests({ requests, onDecided }: Props) {
       done: onDecided,
     },
   );
+  const isMoving = useJustMoved(requests.map(({ _id }) => _id));
+  const isOff = decide.busy || isMoving;
   if (!requests.length) return null;
 
   return (
@@ -68,7 +71,7 @@ export function Requests({ requests, onDecided }: Props) {
                   size: 'small',
                   accessibilityLabel: t('users.membershipRejectA11y', { name }),
                   variant: 'outline',
-                  disabled: decide.busy,
+                  disabled: isOff,
                   onPress: () => decide.run(request, 'REJECTED'),
                 },
                 {
@@ -76,7 +79,7 @@ export function Requests({ requests, onDecided }: Props) {
                   size: 'small',
                   accessibilityLabel: t('users.membershipApproveA11y', { name }),
                   loading: decide.isBusy(request._id + 'APPROVED'),
-                  disabled: decide.busy,
+                  disabled: isOff,
                   onPress: () => decide.run(request, 'APPROVED'),
                 },
               ]}
