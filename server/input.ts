@@ -29,10 +29,10 @@ export function need(condition: unknown, message = 'No tienes permiso para hacer
 
 const bad = (what?: string) => fail(400, what ? `Revisa este dato: ${what}.` : 'Revisa los datos enviados.', 'INVALID');
 
-/** A text with something in it, trimmed. */
+/** A text with something in it, trimmed. Browsers send line breaks as two characters, which count as one. */
 export function text(value: unknown, what?: string, max = 5000): string {
   const result = typeof value === 'string' ? value.trim() : typeof value === 'number' ? String(value) : '';
-  return result && result.length <= max ? result : bad(what);
+  return result && result.replaceAll('\r\n', '\n').length <= max ? result : bad(what);
 }
 
 export function email(value: unknown, what = 'correo'): string {

@@ -76,6 +76,15 @@ test('a renewed token replaces the one it was sent for, in both places', async (
   expect(lastToken()).toBe('Bearer new');
 });
 
+test('what is read before something is sent fails once another session has begun; a renewed token is the same', async () => {
+  client.setInMemoryToken('Ana');
+  server.answer(renew('Ana again'));
+  await client.beforeSending(client.get('/visits'));
+  const read = client.beforeSending(client.get('/visits'));
+  client.setInMemoryToken('Eva');
+  await expect(read).rejects.toThrow();
+});
+
 test('a renewal that comes after the sign-out changes nothing', async () => {
   client.setInMemoryToken('stored');
   const waiting = hold();

@@ -9,7 +9,7 @@ import { API_URL, getAppVersion, STORAGE_KEYS } from '@/config';
 import { profileStore } from '@/platform/profileStore';
 import { secureStore } from '@/platform/secureStore';
 import { Multipart } from './multipart';
-import { withoutNulls } from './withoutNulls';
+import { normalized } from './normalized';
 
 const TIME_LIMIT = 30_000;
 /**
@@ -51,6 +51,17 @@ export function watchSession() {
     /** Whether the person has signed out, and somebody has signed in after them. */
     isOthers: () => wasSignedIn && signIns !== since,
   };
+}
+
+/**
+ * Awaits what comes right before something is sent: a record that is read once more, a question. Fails if somebody has
+ * signed in or out meanwhile, or chosen another unit or building: it would be sent in their name.
+ */
+export async function beforeSending<T>(coming: Promise<T>): Promise<T> {
+  const session = watchSession();
+  const result = await coming;
+  if (!session.isSame()) throw new Error('It would be sent in the name of another person, unit or building');
+  return result;
 }
 
 /** The callback runs when the server has ended the session (401), with the server's message. */
@@ -103,7 +114,7 @@ const notReached = (config?: InternalAxiosRequestConfig) =>
 const client = axios.create({
   baseURL: API_URL,
   headers: { 'Content-Type': 'application/json' },
-  transformResponse: [axios.defaults.transformResponse ?? [], withoutNulls].flat(), // of error responses too
+  transformResponse: [axios.defaults.transformResponse ?? [], normalized].flat(), // of error responses too
 });
 
 client.interceptors.request.use(async (config) => {

@@ -4,7 +4,7 @@ import { setInMemoryToken, setOnUnauthorized } from '@/api/client';
 import type { UserRole } from '@/api/enums';
 import type { User } from '@/api/records';
 import { roleOf } from '@/api/refs';
-import { withoutNulls } from '@/api/withoutNulls';
+import { normalized } from '@/api/normalized';
 import { STORAGE_KEYS } from '@/config';
 import { statusOf } from '@/config/failures';
 import { logFailure } from '@/config/log';
@@ -171,7 +171,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
         const cached = await profileStore.get(STORAGE_KEYS.USER_DATA);
         if (!stored || !cached) return;
-        const known = withoutNulls<User>(JSON.parse(cached)); // earlier versions of the app stored nulls
+        const known = normalized<User>(JSON.parse(cached)); // earlier versions of the app stored nulls
         setInMemoryToken(stored);
         setHeld({ user: known, token: stored });
         unconfirmed.current = unregistered.current = true;

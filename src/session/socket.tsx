@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useMemo, useRef, useState, type R
 import { io, type Socket } from 'socket.io-client';
 import type { ClientEvents, Heard, ServerEvent } from '@/api/liveEvents';
 import { idOf } from '@/api/refs';
-import { withoutNulls } from '@/api/withoutNulls';
+import { normalized } from '@/api/normalized';
 import { REALTIME_ORIGIN, STORAGE_KEYS } from '@/config';
 import { secureStore } from '@/platform/secureStore';
 import { tellReconnected } from './reconnects';
@@ -41,7 +41,7 @@ function createSubscriptions() {
   };
   /** Hands on each event of the server, which may come without a payload. */
   const hear = (event: string, payload?: object | null) => {
-    const told = withoutNulls(payload ?? {});
+    const told = normalized(payload ?? {});
     listeners.get(event)?.forEach((listener) => listener(told));
   };
   const subscriptions: Subscriptions = {

@@ -117,6 +117,14 @@ test('all active areas are suspended at once, and open again', async () => {
   await answer(page, 'Levantar suspensión');
   await page.getByText(/^Suspensión levantada en/).waitFor();
   assert.ok(spaces.every(({ closings }) => !closings?.length));
+
+  // The answer gets lost: the second one can't tell how many reservations were cancelled.
+  app.server.faults.set({ mode: 'lost', path: '/spaces/suspend-all', times: 1 });
+  await button(page, 'Suspender todas las áreas').click();
+  await dialog.getByRole('button', { name: 'Suspender' }).click();
+  await answer(page, 'Suspender');
+  await page.getByText('Área actualizada').waitFor();
+  assert.ok(spaces.every(({ isActive, closings }) => !isActive || closings?.length));
   await page.context().close();
 });
 

@@ -55,9 +55,19 @@ export const describeKinds = (kinds: readonly FileKind[]) =>
 export const isOfKind = ({ name, type }: FilePart, kinds: readonly FileKind[]) =>
   kinds.some((kind) => type.startsWith(mimeTypeOf(kind).replace('*', '')) || endingOf(name) === kind);
 
+/** Downloads are often called "Recibo%20de%20agua.pdf". The server decodes such a name: the app has to know it so, too. */
+function decoded(name: string): string {
+  try {
+    const read = decodeURIComponent(name);
+    return read === name ? name : decoded(read); // some were encoded twice
+  } catch {
+    return name; // "50% más.pdf"
+  }
+}
+
 /** A picked file as it is sent. Not every system gives its name and type. */
 export function toFilePart({ uri, lastModified, ...found }: PickedFile): FilePart {
-  const name = found.name || uri.split('/').pop() || 'archivo';
+  const name = decoded(found.name || uri.split('/').pop() || 'archivo').replace(/[\\/]/g, '_');
   return { uri, name, type: found.type || TYPES[endingOf(name)] || 'application/octet-stream', lastModified };
 }
 

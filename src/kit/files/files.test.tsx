@@ -193,6 +193,13 @@ test('a file’s type is recognised by its MIME type, else by its extension', ()
     name: 'Foto.HEIC',
     type: 'image/heic',
   });
+  // As the server will call it: downloads are often named as they stood in an address.
+  const names = ['Recibo%20de%20agua.pdf', 'A%2FB%2523.pdf', '50% más.pdf'];
+  expect(names.map((name) => toFilePart({ uri: 'blob:1', name }).name)).toEqual([
+    'Recibo de agua.pdf',
+    'A_B#.pdf',
+    '50% más.pdf',
+  ]);
   const videos = ['Fuga.mp4', 'Fuga.3gp', 'Fuga.avi', 'Fuga.MKV'].map((name) => toFilePart({ uri: 'blob:1', name }));
   expect(videos.map((video) => isOfKind(video, ['video']))).toEqual([true, true, true, true]);
 });

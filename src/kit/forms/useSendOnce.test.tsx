@@ -147,6 +147,31 @@ test('what arrived isn’t taken for one alike that never did', async () => {
   expect(await second({ name: 'Salón', people: 40 }, 'loses the answer', true)).toBe(bookings[0]);
 });
 
+test('what got no answer is asked about, though another form has sent something since', async () => {
+  const [first, second, third] = [await openForm(), await openForm(), await openForm()];
+  let goOn = () => {};
+  held = new Promise((resolve) => (goOn = resolve));
+  const end = first({ name: 'Salón' }, 'loses the answer');
+  await second({ name: 'Sauna' });
+  goOn();
+  expect(await end).toBe('failed');
+  answer = 'no';
+  expect(await third({ name: 'Salón' })).toBe('no');
+  expect([names(), asked]).toEqual([['Sauna', 'Salón'], [QUESTION]]);
+});
+
+test('what got no answer isn’t forgotten over an earlier request that fails after it', async () => {
+  const [first, second, third] = [await openForm(), await openForm(), await openForm()];
+  let goOn = () => {};
+  held = new Promise((resolve) => (goOn = resolve));
+  const end = first({ name: 'Salón' }, 'hears nothing');
+  await second({ name: 'Sauna' }, 'loses the answer');
+  goOn();
+  expect(await end).toBe('failed');
+  answer = 'no';
+  expect([await third({ name: 'Sauna' }), names()]).toEqual(['no', ['Sauna']]);
+});
+
 test('another form asks for a day at most', async () => {
   const first = await openForm();
   await first({ name: 'Enero' }, 'loses the answer');

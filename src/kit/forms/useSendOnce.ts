@@ -146,7 +146,10 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       } catch (failure) {
         if (!isRefusal(toAsyncDataError(failure))) {
           if (!thing) ownRef.current = current;
-          return done(await afterLostAnswer(() => lookFor(current))(failure));
+          const found = afterLostAnswer(() => lookFor(current))(failure);
+          // Another form's success may have emptied its place: only the latest request without an answer is remembered.
+          found.catch(() => session.isSame() && tries.replace([undefined], current));
+          return done(await found);
         }
         // Nothing is remembered for somebody whom this very answer has signed out.
         tries.replace([current], arrived || !session.isSame() ? undefined : own);

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { watchSession } from '@/api/client';
+import { beforeSending } from '@/api/client';
 import { gymAPI, type GymEquipment, type NewEquipment } from '@/api/gym';
 import { useTranslation } from '@/i18n/text';
 import { toast } from '@/kit/feedback';
@@ -44,9 +44,7 @@ export function useNewMachines(reload: () => Promise<void>) {
           const stored = all.filter(({ _id }) => !before.includes(_id));
           return without(stored, machines);
         };
-        const session = watchSession();
-        const missing = await findMissing();
-        if (!session.isSame()) throw new Error('It would be sent in the name of another person or building');
+        const missing = await beforeSending(findMissing());
         if (!missing.length) return;
         await gymAPI.addEquipment(missing).catch(afterLostAnswer(async () => !(await findMissing()).length));
       },

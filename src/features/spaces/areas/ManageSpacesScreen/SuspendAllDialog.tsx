@@ -7,6 +7,7 @@ import { DateField } from '@/kit/fields/DateField';
 import { FieldRow } from '@/kit/fields/Fields';
 import { Input } from '@/kit/fields/Input';
 import { FormDialog } from '@/kit/forms/FormDialog';
+import { onceMore } from '@/kit/forms/lostAnswer';
 import { useForm } from '@/kit/forms/useForm';
 import { toDateKey } from '@/kit/values/dateKey';
 import { fmtKey } from './suspension';
@@ -30,14 +31,23 @@ export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
       confirmText: t('spaces.suspendConfirmButton'),
       destructive: true,
     }),
-    send: ({ reason, ...days }) => spacesAPI.suspendAll({ ...days, reason: reason.trim() }),
+    send: ({ reason, ...days }) => {
+      const suspend = () => spacesAPI.suspendAll({ ...days, reason: reason.trim() });
+      const again = async () => {
+        await suspend(); // its answer doesn't count the reservations that the first request has cancelled
+        return t('spaceForm.updateSuccess');
+      };
+      return suspend().then(
+        ({ updated, cancelledReservations: cancelled = 0 }) =>
+          t('spaces.suspendAllDone', { count: updated, cancelled }),
+        onceMore(again),
+      );
+    },
     failure: t('spaceForm.updateError'),
     leave: false,
-    done: ({ updated, cancelledReservations }) => {
+    done: (said) => {
       onClose();
-      toast.success(t('spaces.suspendAllDone', { count: updated, cancelled: cancelledReservations ?? 0 }), {
-        duration: 5000,
-      });
+      toast.success(said, { duration: 5000 });
       onSuspended();
     },
   });
