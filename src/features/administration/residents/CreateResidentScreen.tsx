@@ -13,6 +13,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Notice } from '@/kit/Notice';
+import { OwnUnit } from '@/kit/OwnUnit';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionHead } from '@/kit/SectionHead';
 import { contactErrors, ContactFields, contactOf, whyRefused } from './ContactFields';
@@ -101,6 +102,7 @@ export default function CreateResidentScreen({ navigation }: ScreenProps<'Create
         />
       }
     >
+      <OwnUnit />
       <Text style={styles.subtitle}>{t('createResident.subtitle')}</Text>
       <ContactFields form={form} />
       <SwitchRow

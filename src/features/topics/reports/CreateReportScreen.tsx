@@ -11,6 +11,7 @@ import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { OwnUnit } from '@/kit/OwnUnit';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { getStatusMeta } from '@/kit/values/status';
 import { reportsIn } from './answers';
@@ -73,6 +74,7 @@ export default function CreateReportScreen({ navigation }: ScreenProps<'CreateRe
 
   return (
     <FormScreen footer={<FormButtons title={t('create.submit')} busy={busy} onSubmit={submit} />}>
+      <OwnUnit ifSeveral />
       <RadioRows
         {...field('category')}
         label={t('create.categoryLabel')}

@@ -11,6 +11,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { HandedOn } from '@/kit/loading/HandedOn';
+import { OwnUnit } from '@/kit/OwnUnit';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { areSamePeople } from '../visit';
@@ -91,6 +92,7 @@ function VisitorForm({ visitor, onDone }: { visitor?: FrequentVisitor; onDone: (
         />
       }
     >
+      <OwnUnit ifSeveral unit={visitor?.unitId} />
       <PersonFields form={form} />
 
       <View style={styles.section}>

@@ -15,6 +15,7 @@ import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { Notice } from '@/kit/Notice';
+import { OwnUnit } from '@/kit/OwnUnit';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';
@@ -70,6 +71,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     <FormScreen
       footer={<Button title={t('create.submit')} size="large" fullWidth loading={busy} onPress={form.submit} />}
     >
+      <OwnUnit ifSeveral />
       <Text style={styles.text}>{t('create.subtitle')}</Text>
 
       <Fields card>

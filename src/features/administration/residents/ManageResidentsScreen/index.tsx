@@ -11,6 +11,7 @@ import { FilterChips } from '@/kit/lists/FilterChips';
 import { ListRow } from '@/kit/lists/ListRow';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Notice } from '@/kit/Notice';
+import { OwnUnit } from '@/kit/OwnUnit';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { SectionTitle } from '@/kit/SectionHead';
 import { getRoleLabel } from '@/kit/values/status';
@@ -47,6 +48,7 @@ export default function ManageResidentsScreen({ navigation }: ScreenProps<'Manag
 
   const header = (
     <>
+      <OwnUnit />
       <View style={styles.top}>
         <Text style={styles.counts}>
           {t('common.activeCount', { count: active })}

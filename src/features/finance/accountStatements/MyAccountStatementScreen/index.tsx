@@ -9,11 +9,11 @@ import { answerOf } from '@/kit/loading/asyncDataError';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { OwnUnit } from '@/kit/OwnUnit';
 import { Redirect } from '@/kit/routing/Redirect';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { periodLabel } from '@/kit/values/periods';
 import { useAuth } from '@/session/session';
-import { OwnUnit } from '../../OwnUnit';
 import { Debt } from './Debt';
 import { NoData, UpToDate } from './Standing';
 

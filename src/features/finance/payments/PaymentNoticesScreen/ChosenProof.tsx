@@ -8,6 +8,7 @@ import { Card } from '@/kit/Card';
 import { WidePicture } from '@/kit/files/WidePicture';
 import { Icon } from '@/kit/Icon';
 import { bringIntoSight } from '@/kit/layout/scrolling';
+import { OwnUnit } from '@/kit/OwnUnit';
 
 export interface Chosen extends ProofFile {
   name?: string;
@@ -34,6 +35,7 @@ export function ChosenProof({ proof, period, sending, onSend, onDrop }: Props) {
             : t('paymentNotices.confirmTitleNoPeriod')
         }
       >
+        <OwnUnit ifSeveral />
         <Text style={styles.hint}>{t('paymentNotices.confirmHint')}</Text>
         {proof.fileType === 'pdf' ? (
           <View style={styles.document}>
