@@ -120,6 +120,7 @@ test('after lost responses, a value that may have been stored can be set back', 
   await edit({ name: 'Ronda' });
   send.mockImplementationOnce(losesTheAnswer).mockImplementationOnce(losesTheAnswer);
   await save();
+  await act(async () => form().follow(FIRST)); // the page has loaded it again, but before it was stored
   others({ guard: 'Ana' });
   await edit({ name: 'Noche' });
   await save();

@@ -149,6 +149,7 @@ function begin<V extends object, T>(
       if (!(await catchUp())) throw new ThoughtBetter(); // the errors are shown
       return [now.values, now.record];
     },
+    takeOver,
     bringUpToDate: (record: T) => {
       takeOver(record);
       tried = [];
@@ -293,7 +294,9 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
 
   const { first, values, shown } = state;
   const dirty = changed ? changed(values, first) : !isSame(values, first);
-  useUnsavedChanges(dirty && !busy && leave !== false, leave || undefined);
+  const isHeld = dirty && leave !== false;
+  // Once they are stored, these values are the first ones, also while `done` is still at work.
+  useUnsavedChanges(isHeld && !busy, leave || undefined, isHeld && busy && values !== first);
 
   const found = (shown.size && check?.(values, state.record)) || {};
   return {
@@ -316,6 +319,8 @@ export function useForm<V extends object, R, T = undefined>(start: V | ((record:
     record: state.record,
     /** Takes over a newer version of the record from a response. The person's unsaved changes stay. */
     bringUpToDate: lasting.bringUpToDate,
+    /** The same for a record that the page has loaded again: a failed attempt may have been stored since. */
+    follow: lasting.takeOver,
     goTo: goToField,
   };
 }

@@ -35,10 +35,13 @@ export async function resolveUnsavedLeave({ bypass, ask, leave }: Departure): Pr
 /**
  * Asks before the screen is left with unsaved changes. `useForm` does this by itself.
  *
+ * While changes are being sent, nothing is asked, as that goes on whatever page is open: pass them as `isSending` instead.
+ * Only a browser still warns then, before it closes or reloads the whole app.
+ *
  * A form that saves without `useForm` or `useAction` calls `allowLeave` before it closes its screen: nothing is asked
  * then, until the form was clean and is edited again.
  */
-export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) {
+export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}, isSending = false) {
   const navigation = useNavigation();
   const { key } = useRoute();
   /** Closes the open question. */
@@ -64,15 +67,16 @@ export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) 
   useEffect(() => {
     if (!dirty) mayLeave.current = false;
   }, [dirty]);
+  const isWarned = Platform.OS === 'web' && (dirty || isSending);
   useEffect(() => {
-    if (!dirty || Platform.OS !== 'web') return;
+    if (!isWarned) return;
     // Closing the tab, or going back from the first page that was opened in it, never reaches the navigator.
     const hold = (event: BeforeUnloadEvent) => {
       if (!mayLeave.current) event.preventDefault();
     };
     window.addEventListener('beforeunload', hold);
     return () => window.removeEventListener('beforeunload', hold);
-  }, [dirty]);
+  }, [isWarned]);
 
   return {
     allowLeave: useCallback(() => {

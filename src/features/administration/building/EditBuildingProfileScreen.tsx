@@ -34,8 +34,9 @@ function Cards({ user, property }: { user: User; property: Property | null }) {
   const { t } = useTranslation('adminUsers');
   const profile = useProfileForm(user);
   const building = useBuildingForm(property);
-  const holdsChanges = [profile, building].some(({ dirty, busy }) => dirty && !busy);
-  useUnsavedChanges(holdsChanges);
+  const changed = [profile, building].filter(({ dirty }) => dirty);
+  const sent = changed.filter(({ busy }) => busy);
+  useUnsavedChanges(changed.length > sent.length, {}, sent.length > 0);
 
   return (
     <FormScreen>

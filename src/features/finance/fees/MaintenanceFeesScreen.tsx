@@ -61,7 +61,8 @@ export default function MaintenanceFeesScreen() {
       success: (saved, all) => (saved.size === all.length ? t('fees.saved', { count: saved.size }) : null),
     },
   );
-  useUnsavedChanges(changed.length > 0 && !save.busy, { message: t('fees.unsavedMessage') });
+  const isChanged = changed.length > 0;
+  useUnsavedChanges(isChanged && !save.busy, { message: t('fees.unsavedMessage') }, isChanged && save.busy);
 
   return (
     <AsyncList

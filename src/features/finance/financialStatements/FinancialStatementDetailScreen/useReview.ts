@@ -89,6 +89,6 @@ export function useReview(statementId: string, goBack: () => void) {
 
   const saving = changeMonth.busy || saveNotes.busy;
   const busy = saving || publish.busy || remove.busy;
-  useUnsavedChanges(isChanged && !busy);
+  useUnsavedChanges(isChanged && !busy, {}, isChanged && busy);
   return { load, notes, write, isChanged, changeMonth, saveNotes, publish, remove, saving, busy };
 }

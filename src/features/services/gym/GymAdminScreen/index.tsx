@@ -26,7 +26,9 @@ export default function GymAdminScreen() {
   const newMachines = useNewMachines(load.follow);
   const newRoutine = useNewRoutine(load.follow);
   const generation = useGeneration(routines, load.follow);
-  useUnsavedChanges((newMachines.dirty && !newMachines.busy) || (newRoutine.dirty && !newRoutine.busy));
+  const changed = [newMachines, newRoutine].filter(({ dirty }) => dirty);
+  const sent = changed.filter(({ busy }) => busy);
+  useUnsavedChanges(changed.length > sent.length, {}, sent.length > 0);
 
   return (
     <View style={styles.screen}>

@@ -84,6 +84,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
     },
     about: ({ title }) => title,
     success: t('form.publishedMsg'),
+    comesBack: true,
     whenInFront: onPublished,
     changed: (now, saved) => hasFailed || !isSame(now, saved), // photos whose upload failed exist only here
     leave: {
