@@ -19,7 +19,7 @@ import { isHeld, isInviter, isShutOut, letIn, nameOf } from './places';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 
-const requestsIn = (store: Store, propertyId: string) =>
+export const requestsIn = (store: Store, propertyId: string) =>
   store.places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
 
 /** The people who wait for the administration's approval: new ones, and owners who ask for another unit. */

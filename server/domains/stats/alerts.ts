@@ -10,7 +10,7 @@ import { proofTable } from '../comprobantes';
 import { casesInVote } from '../expediente';
 import { incidentTable } from '../incidentLog';
 import { unreadMessages } from '../intercom';
-import { applicantsIn } from '../memberships';
+import { applicantsIn, requestsIn } from '../memberships';
 import { reportsWithNews } from '../report';
 import { isFor, reservationTable } from '../reservations';
 import { topicsWithNews } from '../topics';
@@ -87,11 +87,16 @@ export function createAlerts(tools: Tools) {
 
   const known = new Map<string, string>();
   const tellWhoseChanged = (propertyId: string) => {
-    const cars = overdueCars(tools, propertyId).length; // guards see these next to their alerts
+    const proofs = store.table(proofTable).of(propertyId);
+    /** What their pages show beside that: overdue cars, each request of the same person, confirmed payments. */
+    const beside: { [R in UserRole]?: unknown } = {
+      SECURITY: overdueCars(tools, propertyId).length,
+      ADMIN: [requestsIn(store, propertyId).length, proofs.filter(({ status }) => status === 'REFLEJADO').length],
+    };
     for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
       const place = store.placeIn(propertyId, _id);
       const user = sessions.who({ userId: _id, propertyId, unitId: place?.unitId });
-      const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);
+      const now = JSON.stringify(user && [alertsOf(user), beside[user.role]]);
       const before = known.get(_id + propertyId);
       known.set(_id + propertyId, now);
       if (before !== undefined && before !== now) emit({ user: _id, property: propertyId }, 'alerts:changed', {});

@@ -2,6 +2,7 @@
 import { io } from 'socket.io-client';
 import { startServer, type LocalServer } from '../../app';
 import { DAY } from '../../clock';
+import { proofTable } from '../comprobantes';
 
 let server: LocalServer;
 beforeEach(async () => void (server = await startServer({ clock: '2026-03-11T15:00:00-05:00' })));
@@ -132,6 +133,19 @@ test('people are told when their alerts change, whatever changed them', async ()
       const read = administration();
       await admin.get(path);
       await read;
+    }
+
+    // What changes no count stands on the administration's pages all the same.
+    const proof = server.store.table(proofTable).find(({ status }) => status === 'REVISAR')!;
+    const confirmed = administration();
+    await admin.patch(`/comprobantes/${proof._id}/status`, { status: 'REFLEJADO' });
+    await confirmed;
+    const { url } = await admin.post(`/properties/${server.building._id}/registration-link`, {});
+    for (const unit of ['A-1A', 'A-1B']) {
+      const asked = administration();
+      const body = { token: url.split('/').at(-1), unitIds: [server.units[unit]._id] };
+      await server.as('newcomer').post('/properties/join-by-token', body);
+      await asked;
     }
 
     // Time alone changes counts as well.

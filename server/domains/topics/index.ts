@@ -121,6 +121,7 @@ export const topics = domain((tools) => {
       const source = optional(body.sourceReportId, text, 'reporte');
       const report = source && reports.need(source, user, 'Este reporte ya no está disponible.');
       need(!report || isAdministration(user));
+      if (report && report.linkedTopicId) fail(409, 'Este reporte ya tiene un tema.', 'LINKED');
       const media = mediaIn(call, ['image', 'pdf', 'word', 'sheet']);
 
       const topic = topics.add({
@@ -197,6 +198,11 @@ export const topics = domain((tools) => {
       const status = oneOf(body.status, STATUSES, 'estado');
       const note = optional(body.note, text, 'nota', Infinity);
       if (status !== topic.status) {
+        // Asked from a page that was loaded before somebody else changed the status.
+        if (topic.status === 'CERRADO' && status === 'EN_PROCESO') fail(409, 'Este tema está cerrado.', 'CLOSED');
+        if (topic.status === 'EN_PROCESO' && status === 'ABIERTO') {
+          fail(409, 'Este tema ya está en proceso.', 'MOVED_ON');
+        }
         topic.status = status;
         if (note) addUpdate(topic, note);
         handling.follow(topic, user);

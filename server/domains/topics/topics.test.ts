@@ -109,10 +109,20 @@ test('a report follows its topic from the moment the topic is made of it', async
   await expect(makeOf('board')).rejects.toMatchObject(refused(403));
   const topic = await makeOf('admin');
   expect(source.linkedTopicId).toBe(topic._id);
-  await server.as('board').patch(`/topics/${topic._id}/status`, { status: 'EN_PROCESO' });
+  await expect(makeOf('admin')).rejects.toMatchObject(refused(409)); // from a page that doesn't show the topic yet
+  expect(source.linkedTopicId).toBe(topic._id);
+  const moveTo = (status: string) => server.as('board').patch(`/topics/${topic._id}/status`, { status });
+  for (const status of ['EN_PROCESO', 'CERRADO']) {
+    await moveTo(status);
+    expect(source.status).toBe(status);
+  }
+  // An older page offers other steps than those that are left.
+  await expect(moveTo('EN_PROCESO')).rejects.toMatchObject(refused(409));
+  expect([topic.status, source.status]).toEqual(['ABIERTO', 'CERRADO']);
+  await moveTo('ABIERTO');
+  await moveTo('EN_PROCESO');
+  await expect(moveTo('ABIERTO')).rejects.toMatchObject(refused(409));
   expect(source.status).toBe('EN_PROCESO');
-  await server.as('board').patch(`/topics/${topic._id}/status`, { status: 'CERRADO' });
-  expect(source.status).toBe('CERRADO');
 });
 
 test('reading marks as read and tells the author alone, who is no reader of their own words', async () => {

@@ -51,6 +51,13 @@ export function toAsyncDataError(cause: unknown): AsyncDataError {
  */
 export const isRefusal = ({ status = 0 }: AsyncDataError): boolean => status >= 400 && status < 500;
 
+/**
+ * To be thrown by an action whose page turns out to be out of date. It is told like a refusal of the server, which can't
+ * know what the page says: that is loaded again, and the person decides anew.
+ */
+export const outOfDate = (message: string) =>
+  Object.assign(new Error(message), { response: { status: 409, data: { message } } });
+
 function kindOf(failure: unknown): AsyncDataErrorKind {
   if (isCutOff(failure)) return 'network';
   const status = statusOf(failure) ?? 0;

@@ -91,6 +91,19 @@ test('whoever is rejected stays outside, and whoever is taken out of a unit keep
   expect(store.placesOf(people.owner._id).map(({ unitId }) => unitId)).toEqual([units['A-5B']._id]);
 });
 
+test('before somebody is taken out of a unit, the question says which others they have left by now', async () => {
+  sayYes();
+  const { store, people, units } = await openScreen('UnitManagement', { as: 'admin' });
+  await type(/^Busca/, 'b 2c');
+  await fireEvent.press(await screen.findByRole('button', { name: /^Torre B · Piso 2 · 2C/ }));
+  await screen.findByRole('button', { name: 'Quitar a Andrés Peñalba de esta unidad' });
+  const other = store.placesOf(people.owner._id).find(({ unitId }) => unitId === units['A-5B']._id)!;
+  store.places.remove(other); // by a colleague
+  await press('Quitar a Andrés Peñalba de esta unidad');
+  await screen.findByText('Andrés Peñalba ya no está en esta unidad');
+  expect(dialogs()).toEqual([[expect.any(String), expect.stringMatching(/Es su única unidad en el edificio/)]]);
+});
+
 test('a made-up password is long enough, and holds no signs that are mistaken for others', () => {
   const passwords = Array.from({ length: 200 }, () => generatePassword());
   expect(new Set(passwords).size).toBe(200);

@@ -14,9 +14,11 @@ import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
+import { outOfDate } from '@/kit/loading/asyncDataError';
 import { AsyncPart } from '@/kit/loading/AsyncPart';
 import { EmptyState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { OwnUnit } from '@/kit/OwnUnit';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
 import { toDateKey } from '@/kit/values/dateKey';
@@ -76,7 +78,17 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     send: async (values) => {
       const { draft, reading } = read(values);
       const booking = bookingOf(draft, reading, booker);
-      return { booking, reading, reservation: await book(booking) };
+      /** Fails if the price or the package isn't what the page says. Whatever else has changed, the server tells. */
+      const checkTerms = async () => {
+        const { cost, rentalOptions } = (await spacesAPI.getById(booking.spaceId)).space;
+        const current = { ...space!, cost, rentalOptions };
+        const now = readDraft({ ...draft, space: current }, day.data);
+        if (now.cost === reading.cost && now.run === reading.run) return;
+        setPlace({ space: current, date });
+        void spaces.reloadQuietly();
+        throw outOfDate(t('create.alerts.termsChanged'));
+      };
+      return { booking, reading, reservation: await book(booking, checkTerms) };
     },
     changed: ({ description, notes }) => !!(description + notes).trim(),
     show: 'dialog',
@@ -109,7 +121,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
           usageRules: space?.usageRules,
           needsApproval: booked.status ? booked.status === 'PENDING' : reading.needsApproval,
           cost: booked.totalAmount ?? reading.cost,
-          climate: booked.climate ?? booking.climate,
+          climate: reservation ? reservation.climate : booking.climate,
           rentalName: booked.rentalOption?.name ?? reading.option?.name,
           people: booked.people ?? (reading.option && Number(people)),
           startTime: booked.startTime ?? booking.startTime,
@@ -193,6 +205,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
           />
         }
       >
+        {!isAdmin && <OwnUnit ifSeveral />}
         <Text style={styles.text}>{t(forEvent ? 'create.eventIntro' : 'create.subtitle')}</Text>
         {isAdmin && <AdminBlock form={form} />}
 

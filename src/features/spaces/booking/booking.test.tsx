@@ -75,6 +75,35 @@ test('the hour of a booking that somebody else in the household cancelled is fre
   await screen.findByRole('button', { name: /^12:00 p.*Libre/ });
 });
 
+test('nobody books at a price that they haven’t seen', async () => {
+  sayYes();
+  const server = await openScreen('CreateReservation', { as: 'resident', clock });
+  await chooseArea(/^Sala de yoga/);
+  await chooseSlot(/^04:00 p.*Libre/);
+  const space = spaceOf(server, 'Sala de yoga');
+  space.cost = 30;
+  await press('Confirmar reserva');
+  await waitFor(() =>
+    expect(dialogs()).toEqual([[expect.any(String), expect.stringMatching(/^Cambiaron los precios/)]]),
+  );
+  await screen.findByText('Costo de la reserva');
+  await press('Confirmar reserva');
+  await screen.findByText('Adjunta el comprobante de pago');
+});
+
+test('whoever turns out to share a slot isn’t told that their air conditioning holds', async () => {
+  const server = await openScreen('CreateReservation', { as: 'resident', clock });
+  await chooseArea(/^Sala de yoga/);
+  await chooseSlot(/^04:00 p.*Libre/);
+  await screen.findByText('Aire acondicionado');
+  await fireEvent(screen.getByLabelText(/^Reserva exclusiva/), 'valueChange', false);
+  const shared = { exclusive: false, spots: 2, climate: 'OFF', userId: server.people.neighbor._id } as const;
+  book(server, '17:00', { ...shared, unitId: server.units['A-5A']._id, startTime: server.clock.at(0, '16:00') });
+  await press('Confirmar reserva');
+  await screen.findByText('Ver mis reservas');
+  expect(screen.queryByText(/^Frío/)).toBeNull();
+});
+
 test('pressing the chosen area again keeps what was filled in for it', async () => {
   await openScreen('CreateReservation', { as: 'resident', clock });
   await chooseArea(/^Salón de fiestas/);

@@ -1,7 +1,9 @@
+import { useRef } from 'react';
+import { beforeSending } from '@/api/client';
 import { ADMINISTRATION } from '@/api/enums';
 import { idOf, recordOf } from '@/api/refs';
 import { reservationsAPI, type Booking, type Reservation } from '@/api/reservations';
-import { formatDayLabel } from '@/i18n/format';
+import { formatDayTimeLabel } from '@/i18n/format';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
 
@@ -15,12 +17,19 @@ const isSame = (made: Reservation | Booking, sent: Booking) =>
   Date.parse(made.startTime) === Date.parse(sent.startTime) &&
   holderOf(made) === holderOf(sent);
 
-/** Books once, also when the answer gets lost and the person tries again. */
+/**
+ * Books once, also when the answer gets lost and the person tries again. `check` is called right before a booking is sent,
+ * and throws if it is no longer what the person has seen.
+ */
 export function useBooking() {
   const { hasRole } = useAuth();
-  return useSendOnce({
+  const checking = useRef(async () => {});
+  const bookOnce = useSendOnce({
     kind: 'booking',
-    send: reservationsAPI.create,
+    send: async (booking: Booking) => {
+      await beforeSending(checking.current());
+      return reservationsAPI.create(booking);
+    },
     recordIn: ({ reservation }) => reservation,
     list: async () => {
       const all = hasRole(ADMINISTRATION)
@@ -31,6 +40,10 @@ export function useBooking() {
     isSame,
     madeAt: ({ createdAt }) => createdAt,
     nameOf: ({ spaceId, startTime }) =>
-      [recordOf(spaceId)?.name, formatDayLabel(startTime, { relative: false })].filter(Boolean).join(', '),
+      [recordOf(spaceId)?.name, formatDayTimeLabel(startTime, { relative: false })].filter(Boolean).join(', '),
   });
+  return (booking: Booking, check: () => Promise<void>) => {
+    checking.current = check;
+    return bookOnce(booking);
+  };
 }

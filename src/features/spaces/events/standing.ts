@@ -1,6 +1,6 @@
 import type { Event } from '@/api/events';
 import { idOf } from '@/api/refs';
-import { parseDate } from '@/i18n/format';
+import { formatCurrency, parseDate } from '@/i18n/format';
 import type { Translate } from '@/i18n/text';
 import { parseCount } from '../booking/numbers';
 
@@ -24,6 +24,12 @@ export function standingOf(event: Event, userId?: string, now = Date.now()) {
     /** The same for the organiser's unit. */
     ownLimit: roomBeside(event.ownUnitParticipants),
   };
+}
+
+/** "$5.00 por persona" */
+export function costOf({ costType, cost }: Event, t: Translate<'events'>): string {
+  if (costType === 'NONE') return t('detail.costNone');
+  return t(costType === 'PER_PERSON' ? 'detail.costPerPerson' : 'detail.costGlobal', { money: formatCurrency(cost) });
 }
 
 /** Reads how many people a neighbour registers, and what is wrong with the number. */

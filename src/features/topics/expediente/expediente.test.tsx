@@ -259,4 +259,21 @@ describe('a measure', () => {
     expect(measure.recipientResidentIds).toEqual([]);
     await expect(server.as('resident').get(`/expediente/${measure._id}`)).rejects.toMatchObject({ status: 403 });
   });
+
+  test('is shared as the owner wants, also if somebody has shared it with another resident meanwhile', async () => {
+    const { server, measure } = await open('admin', /Bicicleta/);
+    const { building, people, store, units } = server;
+    await screen.findByRole('checkbox', { name: 'Camila Ríos' });
+    const where = { propertyId: building._id, unitId: units['A-5B']._id };
+    store.places.add({ ...where, userId: people.newcomer._id, role: 'RESIDENT', status: 'APPROVED' });
+    await act(() => navigationRef.goBack());
+    await act(() => navigationRef.navigate('ExpedienteDetail', { expedienteId: measure._id }));
+    const other = await screen.findByRole('checkbox', { name: /^Iván/ });
+    measure.recipientResidentIds = []; // the owner takes Camila's access away
+    await fireEvent.press(other);
+    await press('Guardar');
+    await screen.findByText('Se actualizaron los residentes con acceso a esta medida.');
+    expect(measure.recipientResidentIds).toEqual([people.newcomer._id]);
+    expect(screen.getByRole('checkbox', { name: 'Camila Ríos' }).props.accessibilityState?.checked).toBe(false);
+  });
 });

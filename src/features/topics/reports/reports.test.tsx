@@ -182,6 +182,18 @@ describe('a report', () => {
     expect(report.linkedTopicId).toBe(topic._id);
   });
 
+  test('keeps the topic that a colleague has chosen since the page was loaded', async () => {
+    const { server, report } = await open('admin', /filtración/);
+    const other = server.store.table(topicTable).find(({ title }) => title === 'Seguro del edificio')!;
+    await press('Vincular a tema existente');
+    const chosen = await screen.findByText('Reglamento de mascotas');
+    report.linkedTopicId = other._id;
+    await fireEvent.press(chosen);
+    await screen.findByText('No se pudo actualizar el tema del reporte');
+    await screen.findByText(/^Tema: Seguro del edificio/);
+    expect(report.linkedTopicId).toBe(other._id);
+  });
+
   test('goes over to a topic and back into the administration’s hands', async () => {
     const { report } = await open('admin', /filtración/);
     await press('Vincular a tema existente');

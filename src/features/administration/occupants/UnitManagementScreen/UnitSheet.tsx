@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { beforeSending } from '@/api/client';
 import type { Unit } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
 import { unitsAPI, type UnitMember } from '@/api/units';
@@ -7,10 +8,13 @@ import { usersAPI } from '@/api/users';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
-import { useAction } from '@/kit/forms/useAction';
+import { confirm } from '@/kit/feedback';
+import { onceMore } from '@/kit/forms/lostAnswer';
+import { ThoughtBetter, useAction } from '@/kit/forms/useAction';
 import { Sheet } from '@/kit/layout/Sheet';
 import { EmptyState, ErrorState, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useIsThere } from '@/kit/useIsThere';
 import { formatUnit } from '@/kit/values/units';
 import { toDisplayMembers } from './unitsData';
 import { MemberRow } from './MemberRow';
@@ -33,6 +37,7 @@ const unlink = ({ _id, membershipId }: UnitMember, unitId: string) =>
 /** Who owns a unit and who lives there. */
 export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
+  const isThere = useIsThere();
   const [editing, setEditing] = useState<UnitMember>();
   const load = useAsyncData(
     async () => {
@@ -52,15 +57,29 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
     await onChange();
   };
 
-  const remove = useAction((member: UnitMember) => unlink(member, unit._id), {
-    busyKey: keyOf,
-    ask: (member) => ({
+  const removalOf = (member: UnitMember) => {
+    const { otherUnitsCount: count } = member;
+    const about = { name: fullNameOf(member), unit: unitName };
+    if (count === undefined || count === null) return t('unitMgmt.removeMessage', about);
+    return count > 0 ? t('unitMgmt.removeMessageOther', { ...about, count }) : t('unitMgmt.removeMessageLast', about);
+  };
+  const reread = async (member: UnitMember) =>
+    (await unitsAPI.getMembers(unit._id)).members?.find((each) => keyOf(each) === keyOf(member));
+  const askAndUnlink = async (member: UnitMember) => {
+    const now = await reread(member); // whoever has lost their other unit meanwhile loses their account with this one
+    if (!now) return; // a colleague was faster
+    if (!isThere.current) throw new ThoughtBetter(); // over another page, nobody would know why it asks
+    const question = {
       title: t('unitMgmt.removeTitle'),
-      message: removalOf(member),
+      message: removalOf(now),
       confirmText: t('unitMgmt.removeConfirm'),
       destructive: true,
-    }),
-    repeatable: true,
+    };
+    if (!(await beforeSending(confirm(question)))) throw new ThoughtBetter();
+    const send = () => unlink(now, unit._id);
+    await send().catch(onceMore(send));
+  };
+  const remove = useAction(askAndUnlink, {
     about: fullNameOf,
     done: (_, member) => {
       // Another person's sheet may be open by now.
@@ -71,12 +90,6 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
     show: 'dialog',
     failureTitle: t('unitMgmt.removeError'),
   });
-  function removalOf(member: UnitMember): string {
-    const { otherUnitsCount: count } = member;
-    const about = { name: fullNameOf(member), unit: unitName };
-    if (count === undefined || count === null) return t('unitMgmt.removeMessage', about);
-    return count > 0 ? t('unitMgmt.removeMessageOther', { ...about, count }) : t('unitMgmt.removeMessageLast', about);
-  }
 
   const content = () => {
     if (load.error && !load.loaded && !load.loading) {
@@ -88,7 +101,7 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
       <MemberRow
         key={keyOf(member)}
         member={member}
-        removing={remove.isBusy(keyOf(member))}
+        removing={remove.busy}
         onEdit={() => setEditing(member)}
         onRemove={() => void remove.run(member)}
       />
@@ -107,9 +120,7 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
         <MemberSheet
           key={keyOf(editing)}
           member={editing}
-          reread={async (member) =>
-            (await unitsAPI.getMembers(unit._id)).members?.find((each) => keyOf(each) === keyOf(member))
-          }
+          reread={reread}
           removing={remove.busy}
           onRemove={() => void remove.run(editing)}
           onSaved={async () => {

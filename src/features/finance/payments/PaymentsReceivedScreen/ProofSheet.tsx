@@ -12,6 +12,7 @@ import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { Icon } from '@/kit/Icon';
 import { Sheet } from '@/kit/layout/Sheet';
+import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { getStatusBadge } from '@/kit/values/status';
 import { ownerName, unitLabel } from './proof';
 
@@ -43,6 +44,7 @@ export function ProofSheet({ proof, onChanged, onClose }: Props) {
     failure: () => t('payments.alerts.statusError'),
     done: (set, status) => onChanged(proof._id, set?.status ?? status),
   });
+  const press = useDoubleTapGuard(proof.status); // a colleague's decision replaces the buttons, too
   const buttonFor = (status: PaymentProofStatus, button: Pick<ButtonProps, 'title' | 'icon' | 'variant'>) =>
     proof.status !== status && (
       <Button
@@ -50,7 +52,7 @@ export function ProofSheet({ proof, onChanged, onClose }: Props) {
         fullWidth
         loading={change.isBusy(status)}
         disabled={change.busy}
-        onPress={() => void change.run(status)}
+        onPress={press(() => void change.run(status))}
       />
     );
 

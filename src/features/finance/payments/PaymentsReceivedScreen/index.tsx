@@ -35,7 +35,8 @@ export default function PaymentsReceivedScreen() {
   useServerEvent('alerts:changed', load.reloadQuietly); // an owner has sent one, or a colleague has looked at one
 
   const shown = useMemo(() => having(filter, load.data), [filter, load.data]);
-  const open = opened && (load.data.find(({ _id }) => _id === opened._id) ?? opened); // with its latest status
+  const open = load.data.find(({ _id }) => _id === opened?._id); // with its latest status
+  if (opened && !open) setOpened(null); // an older one leaves the list once a colleague has confirmed it
   const onChanged = (id: string, status: PaymentProofStatus) => {
     load.setData((all) => all.map((each) => (each._id === id ? { ...each, status } : each)));
     setOpened((now) => (now?._id === id ? null : now)); // another one may be open by now

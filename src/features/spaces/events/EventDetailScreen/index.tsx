@@ -3,7 +3,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import type { Event } from '@/api/events';
 import { fullNameOf } from '@/api/refs';
 import { COLORS, SPACING } from '@/config/theme';
-import { formatCurrency, formatDayTimeLabel } from '@/i18n/format';
+import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation, type Translate } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { ButtonRow } from '@/kit/ButtonRow';
@@ -18,7 +18,7 @@ import { useServerEvent } from '@/kit/loading/useServerEvent';
 import type { ScreenProps } from '@/kit/routing/screens';
 import { shareText, smartLink } from '@/kit/values/share';
 import { useAuth } from '@/session/session';
-import { standingOf } from '../standing';
+import { costOf, standingOf } from '../standing';
 import { EVENT_THEMES, normalizeEventStyle } from '../styles';
 import { AreaRulesCard, RosterCard, RulesCard, StatusCard, WaitingCard } from './cards';
 import { EventHero, type EventHeroInfo } from './EventHero';
@@ -126,8 +126,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
 }
 
 function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
-  const { costType, spotsLeft: n, registeredPeople: registered = 0, maxCapacity: max } = event;
-  const money = formatCurrency(event.cost);
+  const { spotsLeft: n, registeredPeople: registered = 0, maxCapacity: max } = event;
   /** Without a limit it says only how many come. */
   const filled = (key: 'detail.capacity' | 'detail.spotsShort') =>
     max
@@ -139,10 +138,7 @@ function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
     space: event.spaceName ?? '',
     responsible: fullNameOf(event.creator) || undefined,
     instructor: event.instructor || undefined,
-    cost:
-      costType === 'NONE'
-        ? t('detail.costNone')
-        : t(costType === 'PER_PERSON' ? 'detail.costPerPerson' : 'detail.costGlobal', { money }),
+    cost: costOf(event, t),
     capacity: filled('detail.capacity'),
     spots: filled('detail.spotsShort'),
   };

@@ -1,9 +1,12 @@
+import { beforeSending } from '@/api/client';
 import { eventsAPI, type Event } from '@/api/events';
 import { reservationsAPI } from '@/api/reservations';
 import { useTranslation } from '@/i18n/text';
+import { showMessage } from '@/kit/feedback';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
-import { useAction } from '@/kit/forms/useAction';
+import { ThoughtBetter, useAction } from '@/kit/forms/useAction';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
+import { costOf } from '../standing';
 
 interface Options {
   onChanged: (event: Event) => void;
@@ -27,16 +30,33 @@ export function useEventActions({ onChanged, onUnregistered, onCancelled }: Opti
     );
   const show = ({ event }: { event: Event }) => onChanged(event);
 
-  const register = useAction(
-    ({ _id }: Event, count: number) =>
-      change(_id, eventsAPI.register(_id, count), (now) => !!now.isRegistered && now.myPeopleCount === count),
-    {
-      about,
-      done: show,
-      success: (_, before) => t(before.isRegistered ? 'detail.updatedToast' : 'detail.registeredToast'),
-      failure: failed(t('detail.registerErrorTitle')),
+  /** Registers the unit, or changes how many come, if the event still is what the page says. */
+  const comeWith = async (shown: Event, count: number) => {
+    const { _id, description } = shown;
+    const current = await beforeSending(eventsAPI.getById(_id));
+    const { event } = current;
+    // Somebody else of the unit has registered it meanwhile, or taken it off the list.
+    if (!!event.isRegistered !== !!shown.isRegistered) return current;
+    const cost = costOf(event, t);
+    if (cost !== costOf(shown, t)) {
+      onChanged(event);
+      // A dialog: the second press of somebody in a hurry would accept what they haven't read.
+      const name = description || t('eventFallback');
+      void showMessage(t('detail.registerErrorTitle'), t('detail.costChanged', { name, cost }));
+      throw new ThoughtBetter();
+    }
+    return change(_id, eventsAPI.register(_id, count), (now) => !!now.isRegistered && now.myPeopleCount === count);
+  };
+  const register = useAction(comeWith, {
+    about,
+    done: show,
+    success: ({ event: { isRegistered, myPeopleCount: count } }, before, sent) => {
+      if (!isRegistered) return null; // the page offers it again
+      if (count !== sent) return t(count === 1 ? 'detail.registeredOne' : 'detail.registeredMany', { count });
+      return t(before.isRegistered ? 'detail.updatedToast' : 'detail.registeredToast');
     },
-  );
+    failure: failed(t('detail.registerErrorTitle')),
+  });
   const unregister = useAction(({ _id }: Event) => change(_id, eventsAPI.unregister(_id), (now) => !now.isRegistered), {
     ask: ({ description }) => ({
       title: t('detail.unregisterConfirmTitle', { name: description || t('eventFallback') }),

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { expedienteAPI, type Expediente } from '@/api/expediente';
 import { idOf } from '@/api/refs';
@@ -7,8 +7,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { ChoiceChips } from '@/kit/fields/ChoiceChips';
-import { useAction } from '@/kit/forms/useAction';
-import { isSame } from '@/kit/forms/useForm';
+import { isSame, useForm } from '@/kit/forms/useForm';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { LoadFailure } from '../LoadFailure';
 import type { PartProps } from './useMeasure';
@@ -20,20 +19,22 @@ export function Sharing({ expediente, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { _id } = expediente;
   const unitId = idOf(expediente.unitId);
-  const [edited, setEdited] = useState<readonly string[] | null>(null);
-  // Residents who have moved out have no chip any more. Their ids stay in the list and are saved along.
-  const chosen = edited ?? sharedWith(expediente);
   const load = useAsyncData(async () => (await expedienteAPI.unitRecipients(unitId)).residents ?? [], [unitId], {
     reloadOnFocus: false,
   });
-  const save = () =>
-    settle(expedienteAPI.shareWith(_id, [...chosen]), (now) => isSame(sharedWith(now).sort(), [...chosen].sort()));
-  const { run, busy } = useAction(save, {
+  // Residents who have moved out have no chip any more. Their ids stay in the list and are saved along.
+  const { field, busy, submit, follow } = useForm((record: Expediente) => ({ chosen: sharedWith(record) }), {
+    record: expediente,
+    reread: async () => (await expedienteAPI.get(_id)).expediente,
+    apart: { chosen: true },
+    send: ({ chosen }) =>
+      settle(expedienteAPI.shareWith(_id, chosen), (now) => isSame(sharedWith(now).sort(), [...chosen].sort())),
+    leave: false,
     about: () => expediente.title,
-    done: () => setEdited(null),
     success: t('detail.shareSavedBody'),
     failure: t('detail.shareError'),
   });
+  useEffect(() => follow(expediente), [follow, expediente]);
   const { data: residents, error } = load;
   if (error?.kind === 'forbidden') return null;
   return (
@@ -51,11 +52,9 @@ export function Sharing({ expediente, settle }: PartProps) {
             ticked
             accessibilityLabel={t('detail.shareLabel')}
             options={residents.map((resident) => ({ value: resident._id, label: resident.name }))}
-            value={chosen}
-            onChange={setEdited}
-            disabled={busy}
+            {...field('chosen')}
           />
-          <Button title={t('detail.shareSave')} size="small" loading={busy} onPress={() => void run()} />
+          <Button title={t('detail.shareSave')} size="small" loading={busy} onPress={submit} />
         </>
       )}
     </Card>

@@ -1,11 +1,13 @@
+import { beforeSending } from '@/api/client';
 import type { ReportStatus } from '@/api/enums';
 import { idOf, recordOf } from '@/api/refs';
 import { reportAPI, type Report } from '@/api/report';
 import type { Topic } from '@/api/topics';
 import { useTranslation, type NameIn } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
+import { outOfDate } from '@/kit/loading/asyncDataError';
 import type { Settle } from '../../settle';
-import type { ReportAnswer } from '../answers';
+import { reportIn, type ReportAnswer } from '../answers';
 
 interface Step {
   to: ReportStatus;
@@ -45,11 +47,13 @@ export function useHandling(report: Report, settle: SettleReport) {
     failure: t('detail.alerts.updateStatusError'),
   });
 
-  const linkTo = (topic: Topic | null) =>
-    settle(
-      reportAPI.setTopic(report._id, topic && topic._id),
-      ({ linkedTopicId }) => idOf(linkedTopicId) === idOf(topic),
-    );
+  /** `former` is the topic that the question was about: a colleague may have chosen another one since. */
+  const linkTo = async (topic: Topic | null, former: string) => {
+    const topicOf = ({ linkedTopicId }: Report) => idOf(linkedTopicId);
+    const now = topicOf(reportIn(await beforeSending(reportAPI.getById(report._id))));
+    if (now !== former && now !== idOf(topic)) throw outOfDate(t('detail.linkError'));
+    return settle(reportAPI.setTopic(report._id, topic && topic._id), (record) => topicOf(record) === idOf(topic));
+  };
   const current = recordOf(report.linkedTopicId);
   const setTopic = useAction(linkTo, {
     ask: (topic) => {
@@ -75,5 +79,9 @@ export function useHandling(report: Report, settle: SettleReport) {
     failure: t('detail.linkError'),
   });
 
-  return { labelOf, step, setTopic };
+  return {
+    labelOf,
+    step,
+    setTopic: { ...setTopic, run: (topic: Topic | null) => setTopic.run(topic, idOf(report.linkedTopicId)) },
+  };
 }
