@@ -81,6 +81,24 @@ test('the night of the last valid day ends in the morning, not at midnight', asy
   expect(await verdictAt('2027-03-15T12:00')).toEqual({ allowed: false, reason: 'Este acceso venció.' });
 });
 
+test('an access that has expired is inactive for its owner, until its date is changed', async () => {
+  server.clock.set('2027-03-11T12:00:00-05:00');
+  const fields = { ...form, accessType: 'PERMANENT', schedule: [] };
+  const { id } = await register({ ...fields, validUntil: '2027-03-11' });
+  const isActive = async () => (await owner.get(`/frequent-visitors/my/${id}`)).frequentVisitor.isActive;
+  expect(await isActive()).toBe(true);
+  server.clock.set('2027-03-12T12:00:00-05:00');
+  expect(await isActive()).toBe(false);
+  const { frequentVisitors } = await owner.get('/frequent-visitors/my?activeOnly=true');
+  expect(frequentVisitors.some(({ _id }: { _id: string }) => _id === id)).toBe(false);
+  await expect(owner.patch(`/frequent-visitors/${id}`, { isActive: true })).rejects.toMatchObject({
+    status: 409,
+    data: { message: 'Este acceso venció. Cambia su fecha en “Editar”.' },
+  });
+  await owner.patch(`/frequent-visitors/${id}`, { ...fields, validUntil: '2027-03-20' });
+  expect(await isActive()).toBe(true);
+});
+
 test('an entry counts once however often it is sent, and stands in the log', async () => {
   const { id, pass } = await register({ accessType: 'PERMANENT' });
   await guard.post(`/frequent-visitors/checkin/${pass}`, {});

@@ -53,6 +53,8 @@ function hoursOf(schedule: ScheduleSlot[]): string {
     .join(' · ');
 }
 
+const EXPIRED = 'Este acceso venció.';
+
 /** Whether a visitor may enter at this moment, by the day and time in Panama. */
 function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Required<AccessCheck> {
   const refuse = (reason: string) => ({ allowed: false, reason });
@@ -71,7 +73,7 @@ function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Re
   };
   const isOpenNow = visitor.accessType === 'PERMANENT' ? isValidOn(today) : visitor.schedule.some(isOpen);
   if (isOpenNow) return { allowed: true, reason: '' };
-  if (!isValidOn(today)) return refuse('Este acceso venció.');
+  if (!isValidOn(today)) return refuse(EXPIRED);
   return refuse(`Fuera de su horario: ${hoursOf(visitor.schedule)}`);
 }
 
@@ -110,6 +112,12 @@ export const frequentVisitors = domain((tools) => {
       ? accessOf(visitor, clock)
       : { allowed: false, reason: 'Quien dio este acceso ya no está en la unidad.' };
   const show = ({ pass, ...visitor }: StoredFrequentVisitor) => embed(visitor, 'unitId');
+  const hasExpired = (visitor: StoredFrequentVisitor) => accessOf(visitor, clock).reason === EXPIRED;
+  /** For whoever registered them: their form promises that an access which has expired becomes inactive. */
+  const showOwn = (visitor: StoredFrequentVisitor) => ({
+    ...show(visitor),
+    isActive: visitor.isActive && !hasExpired(visitor),
+  });
   const mine = (id: string, user: Me) => {
     const visitor = visitors.need(id, user, 'No se encontró el visitante.');
     need(visitor.createdBy === user._id);
@@ -162,10 +170,11 @@ export const frequentVisitors = domain((tools) => {
     'GET /frequent-visitors/my': ({ user, query }) => ({
       frequentVisitors: visitors
         .of(user.propertyId)
-        .filter((each) => each.createdBy === user._id && (each.isActive || !flag(query.activeOnly)))
-        .map(show),
+        .filter((each) => each.createdBy === user._id)
+        .map(showOwn)
+        .filter((each) => each.isActive || !flag(query.activeOnly)),
     }),
-    'GET /frequent-visitors/my/:id': ({ user, params }) => ({ frequentVisitor: show(mine(params.id, user)) }),
+    'GET /frequent-visitors/my/:id': ({ user, params }) => ({ frequentVisitor: showOwn(mine(params.id, user)) }),
     'GET /frequent-visitors/my/:id/qr': async ({ user, params }) => ({
       qrCode: await qrImage(mine(params.id, user).pass),
     }),
@@ -187,11 +196,12 @@ export const frequentVisitors = domain((tools) => {
     'PATCH /frequent-visitors/:id': ({ user, params, body }) => {
       const visitor = mine(params.id, user);
       const { isActive, ...fields } = body;
-      visitors.change(visitor, {
-        ...(Object.keys(fields).length > 0 && fieldsOf(fields)),
-        isActive: optional(isActive, flag),
-      });
-      return { frequentVisitor: show(visitor) };
+      const sent = { ...(Object.keys(fields).length > 0 && fieldsOf(fields)), isActive: optional(isActive, flag) };
+      if (sent.isActive && hasExpired({ ...visitor, ...sent, isActive: true })) {
+        fail(409, `${EXPIRED} Cambia su fecha en “Editar”.`, 'EXPIRED');
+      }
+      visitors.change(visitor, sent);
+      return { frequentVisitor: showOwn(visitor) };
     },
     'DELETE /frequent-visitors/:id': ({ user, params }) => {
       mine(params.id, user).isActive = false;
