@@ -9,6 +9,7 @@ import { BootSplash } from '@/kit/BootSplash';
 import { loadDrawings } from '@/kit/drawings';
 import { showMessage } from '@/kit/feedback';
 import { lazy } from '@/kit/routing/lazy';
+import type { Screen } from '@/kit/routing/screens';
 import { useLatest } from '@/kit/useLatest';
 import { useAuth } from '@/session/session';
 import { Container, idOfParams, NO_ADDRESS } from './Container';
@@ -99,8 +100,16 @@ const AuthStack = ({ departures }: { departures: number }) => (
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: COLORS.background } }}
       screenLayout={MainContent}
     >
-      {Object.entries(signInScreens).map(([name, { component }]) => (
-        <Stack.Screen key={name} name={name} component={component} getId={idOfParams} />
+      {Object.entries<Screen>(signInScreens).map(([name, { component, options }]) => (
+        <Stack.Screen
+          key={name}
+          name={name}
+          component={component}
+          options={
+            typeof options === 'function' ? ({ route }) => options({ route: { params: {}, ...route } }) : options
+          }
+          getId={idOfParams}
+        />
       ))}
     </Stack.Navigator>
   </Container>

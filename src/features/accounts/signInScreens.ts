@@ -1,3 +1,4 @@
+import { text } from '@/i18n/text';
 import { lazy } from '@/kit/routing/lazy';
 import type { Screens } from '@/kit/routing/screens';
 import LoginScreen from './LoginScreen'; // not lazy: it is the first screen that most people see
@@ -15,8 +16,16 @@ export type SignInRoutes = {
 export const signInScreens: Screens<SignInRoutes> = {
   Login: { path: 'ingresar', component: LoginScreen },
   // Also opened without a token, from the sign-in or by half a link.
-  Register: { path: 'registro/:token?', component: lazy(() => import('./RegisterScreen')) },
-  ForgotPassword: { path: 'recuperar-contrasena', component: lazy(() => import('./ForgotPasswordScreen')) },
+  Register: {
+    path: 'registro/:token?',
+    component: lazy(() => import('./RegisterScreen')),
+    options: () => ({ title: text('auth:register.title') }),
+  },
+  ForgotPassword: {
+    path: 'recuperar-contrasena',
+    component: lazy(() => import('./ForgotPasswordScreen')),
+    options: () => ({ title: text('auth:forgot.title') }),
+  },
   Activate: { path: 'activar/:token?', component: lazy(() => import('./ActivateAccountScreen')) },
   ResidentRegister: { path: 'registro-residente/:token?', component: lazy(() => import('./ResidentRegisterScreen')) },
 };

@@ -1,3 +1,4 @@
+import { text } from '@/i18n/text';
 import { lazy } from '@/kit/routing/lazy';
 import type { Screens } from '@/kit/routing/screens';
 
@@ -9,7 +10,11 @@ export type AssistantRoutes = {
 };
 
 export const assistantScreens: Screens<AssistantRoutes> = {
-  AIAssistant: { path: 'asistente', component: lazy(() => import('./conversation/AIAssistantScreen')) },
+  AIAssistant: {
+    path: 'asistente',
+    component: lazy(() => import('./conversation/AIAssistantScreen')),
+    options: () => ({ title: text('ai:header.title'), headerShown: false }), // it renders a header of its own
+  },
   AIDocuments: {
     title: 'aiDocuments',
     path: 'documentos-ia',

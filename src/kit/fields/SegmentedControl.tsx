@@ -16,8 +16,8 @@ function SegmentedControlOf<V extends string>(props: Props<V>) {
     <FieldGroup {...field} role="tablist" layout={[styles.frame, disabled && styles.disabled]}>
       {options.map((option) => {
         const selected = option.value === value;
-        // Segments that don't fit wrap into another line.
-        const minWidth = wordRoom(option.label, 14) + 2 * SPACING.xs;
+        // Segments that don't fit wrap into another line. Browsers keep a dot with the word before it.
+        const minWidth = wordRoom(option.label.replaceAll(' ·', '\u00a0·'), 14) + 2 * SPACING.xs;
         // They are equally wide where they can be. With larger letters, those with longer words get more of the row.
         const flexBasis = PixelRatio.getFontScale() > 1 ? minWidth : 0;
         return (

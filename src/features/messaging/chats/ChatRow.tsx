@@ -7,7 +7,7 @@ import { Card } from '@/kit/Card';
 import { CountBadge } from '@/kit/CountBadge';
 import { Icon } from '@/kit/Icon';
 import { IconTile } from '@/kit/IconTile';
-import { lineLimit } from '@/kit/layout/letters';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
 import { getRoleLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 import { getOtherParticipant, isOfOthers } from './people';
@@ -59,9 +59,10 @@ export function ChatRow({ chat, userId, onPress }: Props) {
             <Text style={styles.time}>{time}</Text>
           </View>
           <View style={[styles.line, styles.details]}>
-            <Text style={styles.detail}>{about && unit ? `${about}  •` : about}</Text>
+            <Text style={[styles.detail, styles.about]}>{about}</Text>
             {!!unit && (
-              <View style={[styles.line, styles.shrinks]}>
+              <View style={[styles.line, styles.unit]}>
+                <Text style={[styles.detail, styles.dot]}>{!!about && '•'}</Text>
                 <Icon name="building" size={13} color={COLORS.textSecondary} style={styles.icon} />
                 <Text numberOfLines={lineLimit(1)} style={[styles.detail, styles.shrinks]}>
                   {unit}
@@ -82,12 +83,19 @@ export function ChatRow({ chat, userId, onPress }: Props) {
   );
 }
 
+/** The room for the dot between role and unit. */
+const DOT = letterRoom(12) + 6;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.md },
   stripe: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3, backgroundColor: COLORS.accent },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  details: { flexWrap: lineLimit(1) ? 'nowrap' : 'wrap' },
+  // The dot hangs out to the left of the unit: where that begins a line, it is cut off.
+  details: { flexWrap: 'wrap', columnGap: 0, overflow: 'hidden' },
+  about: { marginRight: DOT },
+  unit: { flexShrink: 1, marginLeft: -DOT },
+  dot: { width: DOT - 6, textAlign: 'right' },
   icon: { flexShrink: 0 },
   names: { flex: 1 },
   name: TEXTS.strong,

@@ -77,7 +77,7 @@ const Contact = ({ icon, color, name, about, isWide, onPress }: ContactProps) =>
     variant="interactive"
     accessibilityLabel={`${name}, ${about}`}
     onPress={onPress}
-    style={!isWide && [styles.half, { flexBasis: letterRoom(130) }]}
+    style={!isWide && [styles.half, { flexBasis: letterRoom(108) + 2 * SPACING.lg }]}
   >
     <View style={[styles.contact, isWide && styles.wide]}>
       <IconTile round icon={icon} color={color} size={isWide ? 32 : 40} />

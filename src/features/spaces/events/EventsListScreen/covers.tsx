@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Event } from '@/api/events';
 import { withAlpha } from '@/config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { COLORS, FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge, type BadgeProps } from '@/kit/Badge';
 import { BigTitle } from '@/kit/BigTitle';
@@ -151,8 +151,8 @@ export const LightCover = (props: CoverProps) => (
 const DARK = '#1A0E05';
 
 const styles = StyleSheet.create({
-  // Its own background keeps it readable over any picture.
-  badge: { position: 'absolute', top: 8, right: 8, borderRadius: RADIUS.full, backgroundColor: COLORS.background },
+  // Its own background, as round as the badge, keeps it readable over any picture.
+  badge: { position: 'absolute', top: 8, right: 8, borderRadius: 6, backgroundColor: COLORS.background },
   texts: { gap: 2, paddingHorizontal: SPACING.lg, paddingTop: SPACING.md },
   title: { fontFamily: FONTS.extraBold, fontSize: 17, lineHeight: 22 },
   kicker: { fontFamily: FONTS.bold, fontSize: 10.5, letterSpacing: 1.4, textTransform: 'uppercase' },
