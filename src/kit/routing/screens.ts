@@ -45,8 +45,10 @@
  *   `ScreenContainer`  everything else. With `scroll={false}` its content fills the page and scrolls by itself
  *
  * A form is written with `useForm`, whose comment shows how. A request that must not be executed twice, though its answer
- * got lost, is sent with `useSendOnce`. A conversation gets its messages from `conversation/useThread`. `files/FilesField`
- * is the field for photos and documents, `files/Attachments` shows those that the server holds.
+ * got lost, is sent with `useSendOnce`. Where somebody would agree to what a colleague has changed since the page was
+ * loaded, the action reads the record first, with `beforeSending`, and throws `outOfDate`. A conversation gets its
+ * messages from `conversation/useThread`. `files/FilesField` is the field for photos and documents, `files/Attachments`
+ * shows those that the server holds.
  *
  * Where a list passes its whole record on, `useAsyncData(…, [id], { known: useHandedOn(recipe) })` shows that while the
  * page loads, and `<AsyncScreen gone={…}>` says when the record no longer exists. A form of such a record is wrapped in

@@ -26,7 +26,7 @@ export function standingOf(event: Event, userId?: string, now = Date.now()) {
   };
 }
 
-/** "$5.00 por persona" */
+/** "USD 5.00 por persona" */
 export function costOf({ costType, cost }: Event, t: Translate<'events'>): string {
   if (costType === 'NONE') return t('detail.costNone');
   return t(costType === 'PER_PERSON' ? 'detail.costPerPerson' : 'detail.costGlobal', { money: formatCurrency(cost) });
